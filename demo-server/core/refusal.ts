@@ -1,0 +1,25 @@
+import { type ErrorCode, errorCatalogue } from "../../src/contracts/error-catalogue";
+import { type FieldCode, fieldTexts } from "./field-texts";
+
+/** Thrown by a handler to answer an error. The status and the texts are the catalogue's. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: ErrorCode,
+    readonly wrong?: { field: string; issue: string }[],
+  ) {
+    super(code);
+  }
+  get status() {
+    return errorCatalogue[this.code].status;
+  }
+  text(language: "ar" | "en") {
+    return errorCatalogue[this.code][language];
+  }
+  fields(language: "ar" | "en") {
+    return this.wrong?.map(({ field, issue }) => {
+      // An issue without a code of ours has the library's English sentence.
+      const code = Object.hasOwn(fieldTexts, issue) ? (issue as FieldCode) : "INVALID_VALUE";
+      return { field, code, message: fieldTexts[code][language] };
+    });
+  }
+}

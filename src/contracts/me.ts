@@ -1,0 +1,39 @@
+import * as v from "valibot";
+import { type Permission, permissionNames, type permissionScopes } from "./permissions";
+import { InternalAccess } from "./session";
+import { currency, id, record, whole } from "./values";
+
+const locale = v.picklist(["ar", "en"]);
+const numerals = v.picklist(["latn", "arab"]);
+const theme = v.picklist(["light", "dark", "system"]);
+
+export type PermissionGrant = { permission: Permission; scopes: (typeof permissionScopes)[number][] };
+
+const known = new Set<string>(permissionNames);
+/** A permission that this client does not know yet is left out: a newer server must not lock an older app out. */
+const grants = v.pipe(
+  v.array(record({ permission: v.string(), scopes: v.array(v.string()) })),
+  v.transform((list) => list.filter(({ permission }) => known.has(permission)) as PermissionGrant[]),
+);
+
+export const Me = record({
+  user: record({ id, nameAr: v.string(), nameEn: v.string(), employeeId: v.nullable(id) }),
+  version: v.pipe(whole, v.minValue(1)),
+  preferences: record({ locale, numerals, theme }),
+  permissions: grants,
+  mfaRequired: v.boolean(),
+  pendingPermissions: v.optional(grants, []),
+  custodianCategoryIds: v.optional(v.array(id), []),
+  baseCurrency: currency,
+  internalAccess: v.optional(InternalAccess),
+});
+export type Me = v.InferOutput<typeof Me>;
+
+/** The user's own choices; null where the company's default holds. */
+export const UserPreferences = record({
+  version: whole,
+  locale: v.nullable(locale),
+  numerals: v.nullable(numerals),
+  theme: v.nullable(theme),
+});
+export type UserPreferences = v.InferOutput<typeof UserPreferences>;

@@ -1,0 +1,71 @@
+import * as v from "valibot";
+
+// An issue's message is the field error code that the server would answer.
+export const wrong = (code: string) => (issue: v.BaseIssue<unknown>) => (issue.input === undefined ? "REQUIRED" : code);
+export const matching = (pattern: RegExp, code = "INVALID_FORMAT") =>
+  v.pipe(v.string(wrong(code)), v.regex(pattern, code));
+
+/** Every record and body is made by this function: it reports an absent field as REQUIRED. Unknown keys are dropped. */
+export const record = <const Fields extends v.ObjectEntries>(fields: Fields) =>
+  // biome-ignore lint/plugin: the one place
+  v.object(fields, wrong("INVALID_VALUE"));
+
+export const oneOf = <const Options extends readonly string[]>(options: Options) =>
+  v.picklist(options, wrong("INVALID_VALUE"));
+
+export const id = matching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i);
+export const day = v.pipe(v.string(wrong("INVALID_DATE")), v.check(isRealDate, "INVALID_DATE"));
+export const month = matching(/^\d{4}-(0[1-9]|1[0-2])$/, "INVALID_DATE");
+export const timeOfDay = matching(/^([01]\d|2[0-3]):[0-5]\d$/);
+export const instant = v.pipe(
+  matching(/T([01]\d|2[0-3]):[0-5]\d(:[0-5]\d(\.\d+)?)?Z$/, "INVALID_DATE"),
+  v.check((text) => isRealDate(text.split("T", 1)[0] ?? ""), "INVALID_DATE"),
+);
+export const whole = v.pipe(v.number(), v.integer());
+
+export const currencyCodes = ["SYP", "USD"] as const;
+export const currency = oneOf(currencyCodes);
+export type Currency = v.InferOutput<typeof currency>;
+
+/** Money in an answer has exactly four decimals, and so have leave days. */
+export const amount = matching(/^-?\d{1,14}\.\d{4}$/, "INVALID_DECIMAL");
+export const dayCount = matching(/^-?\d+\.\d{4}$/, "INVALID_DECIMAL");
+/** Every other decimal in an answer: rates, quantities, coordinates, percentages. */
+export const decimal = matching(/^-?\d+(\.\d+)?$/, "INVALID_DECIMAL");
+export const Money = record({ amount, currency });
+export type Money = v.InferOutput<typeof Money>;
+
+export const nullableText = v.nullable(v.string());
+export const names = { nameAr: nullableText, nameEn: nullableText };
+
+/** The first fields of every stored record. */
+export const stored = { id, version: whole, createdAt: instant, updatedAt: instant };
+
+/** A row of an employee's file that holds from a day on. It is never edited, only ended by a newer one or voided. */
+export const datedRow = {
+  id,
+  employeeId: id,
+  validFrom: day,
+  validTo: v.nullable(day),
+  voidedAt: v.nullable(instant),
+  voidReason: nullableText,
+  createdAt: instant,
+};
+
+/** A list that comes whole. */
+export const listOf = <Item extends v.GenericSchema>(item: Item) =>
+  v.pipe(
+    record({ data: v.array(item) }),
+    v.transform((list) => list.data),
+  );
+
+export const pageOf = <Item extends v.GenericSchema>(item: Item) =>
+  record({ data: v.array(item), nextCursor: nullableText });
+export type Page<Item> = { data: Item[]; nextCursor: string | null };
+
+export function isRealDate(text: string) {
+  const [, year, month, day] = (/^(\d{4})-(\d\d)-(\d\d)$/.exec(text) ?? []).map(Number);
+  if (!year || !month || !day) return false;
+  const date = new Date(Date.UTC(year, month - 1, day));
+  return date.getUTCFullYear() === year && date.getUTCMonth() === month - 1 && date.getUTCDate() === day;
+}

@@ -1,0 +1,34 @@
+import { expect, type Page } from "@playwright/test";
+import { test } from "./test";
+
+/** Opens a page whose scripts stay away until the returned function is called. */
+async function openWithoutScripts(page: Page, path: string) {
+  let letThemCome = () => {};
+  const scripts = new Promise<void>((resolve) => {
+    letThemCome = resolve;
+  });
+  await page.route(/assets\/(?!before-paint).*\.js$/, (route) => scripts.then(() => route.continue()));
+  await page.goto(path, { waitUntil: "commit" });
+  await expect(page.locator("#early")).toBeAttached();
+  return letThemCome;
+}
+
+test("on a first visit, what is typed and sent before the scripts arrive signs in", async ({ page }) => {
+  const letScriptsCome = await openWithoutScripts(page, "/");
+  await page.getByLabel("الإيميل").fill("hr@acme.example");
+  await page.getByRole("textbox", { name: "كلمة السر" }).fill("secret");
+  await page.keyboard.press("Enter");
+  letScriptsCome();
+  await expect(page).toHaveURL("/");
+
+  await openWithoutScripts(page, "/");
+  await expect(page.locator("#early")).toBeHidden();
+});
+
+test("who reads English never sees it in Arabic", async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem("zarnel.prefs", '{"language":"en"}'));
+  const letScriptsCome = await openWithoutScripts(page, "/login");
+  await expect(page.locator("#early")).toBeHidden();
+  letScriptsCome();
+  await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
+});
