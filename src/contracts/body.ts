@@ -38,6 +38,12 @@ export const wholeFrom = (least: number, most: number) =>
     v.maxValue(most, "TOO_BIG"),
   );
 
+export const boolean = v.boolean(wrong("INVALID_VALUE"));
+
+/** A list of `least` to `most` things. */
+export const listFrom = <const Item extends v.GenericSchema>(least: number, most: number, item: Item) =>
+  v.pipe(v.array(item, wrong("INVALID_VALUE")), v.minLength(least, "TOO_SMALL"), v.maxLength(most, "TOO_BIG"));
+
 export const unique = <Item>() =>
   v.check<Item[], string>((list) => new Set(list).size === list.length, "INVALID_VALUE");
 

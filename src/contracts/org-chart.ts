@@ -1,8 +1,7 @@
 import * as v from "valibot";
-import { day, id, names, record } from "./values";
+import { day, id, names, nullableId, record } from "./values";
 
 const named = { id, ...names };
-const nullableId = v.nullable(id);
 
 /** The company's structure on one day, in one answer. Every area takes the names of people and units from it. */
 export const OrgChartSnapshot = record({

@@ -1,9 +1,19 @@
 import * as v from "valibot";
-import { decimal, id, instant, names, nullableText, record, stored, whole } from "./values";
+import {
+  decimal,
+  id,
+  instant,
+  names,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 /** The first fields of every unit. */
-const unit = { ...stored, ...names, archivedAt: v.nullable(instant) };
-const nullableId = v.nullable(id);
+const unit = { ...stored, ...names, archivedAt: nullableInstant };
 
 export const LegalEntity = record({
   ...unit,

@@ -36,6 +36,9 @@ export const Money = record({ amount, currency });
 export type Money = v.InferOutput<typeof Money>;
 
 export const nullableText = v.nullable(v.string());
+export const nullableId = v.nullable(id);
+export const nullableDay = v.nullable(day);
+export const nullableInstant = v.nullable(instant);
 export const names = { nameAr: nullableText, nameEn: nullableText };
 
 /** The first fields of every stored record. */
@@ -46,8 +49,8 @@ export const datedRow = {
   id,
   employeeId: id,
   validFrom: day,
-  validTo: v.nullable(day),
-  voidedAt: v.nullable(instant),
+  validTo: nullableDay,
+  voidedAt: nullableInstant,
   voidReason: nullableText,
   createdAt: instant,
 };
