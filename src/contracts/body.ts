@@ -24,8 +24,12 @@ export const email = v.pipe(
 );
 export const phone = matching(/^\+[1-9]\d{6,14}$/);
 
-export const decimalInput = matching(/^-?\d{1,14}(\.\d{1,4})?$/, "INVALID_DECIMAL");
-export const positiveDecimal = v.pipe(decimalInput, v.regex(/^(?!-).*[1-9]/, "TOO_SMALL"));
+const decimalForm = /^-?\d{1,14}(\.\d{1,4})?$/;
+export const decimalInput = matching(decimalForm, "INVALID_DECIMAL");
+export const positiveDecimal = v.pipe(
+  decimalInput,
+  v.check((text) => !decimalForm.test(text) || /^[^-]*[1-9]/.test(text), "TOO_SMALL"),
+);
 export const MoneyInput = record({ amount: decimalInput, currency });
 export type MoneyInput = v.InferInput<typeof MoneyInput>;
 export const PositiveMoney = record({ amount: positiveDecimal, currency });

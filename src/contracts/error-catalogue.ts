@@ -1547,3 +1547,5 @@ export const errorCatalogue = {
   },
 };
 export type ErrorCode = keyof typeof errorCatalogue;
+
+export const isKnownErrorCode = (code: string): code is ErrorCode => Object.hasOwn(errorCatalogue, code);

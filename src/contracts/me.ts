@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { type Permission, permissionNames, type permissionScopes } from "./permissions";
+import { isPermission, type Permission, type PermissionScope } from "./permissions";
 import { InternalAccess } from "./session";
 import { currency, id, record, whole } from "./values";
 
@@ -7,13 +7,11 @@ const locale = v.picklist(["ar", "en"]);
 const numerals = v.picklist(["latn", "arab"]);
 const theme = v.picklist(["light", "dark", "system"]);
 
-export type PermissionGrant = { permission: Permission; scopes: (typeof permissionScopes)[number][] };
+export type PermissionGrant = { permission: Permission; scopes: PermissionScope[] };
 
-const known = new Set<string>(permissionNames);
-/** A permission that this client does not know yet is left out: a newer server must not lock an older app out. */
 const grants = v.pipe(
   v.array(record({ permission: v.string(), scopes: v.array(v.string()) })),
-  v.transform((list) => list.filter(({ permission }) => known.has(permission)) as PermissionGrant[]),
+  v.transform((list) => list.filter(({ permission }) => isPermission(permission)) as PermissionGrant[]),
 );
 
 export const Me = record({

@@ -158,5 +158,9 @@ export const permissionNames = [
 ] as const;
 export type Permission = (typeof permissionNames)[number];
 
+const known = new Set<string>(permissionNames);
+/** A name that this client does not know yet is left out of answers: a newer server must not lock an older app out. */
+export const isPermission = (name: string): name is Permission => known.has(name);
+
 export const permissionScopes = ["all", "branch", "department", "team", "self"] as const;
 export type PermissionScope = (typeof permissionScopes)[number];

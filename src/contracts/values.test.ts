@@ -40,7 +40,15 @@ test.each([
   ["day", "2023-02-29", "2024-2-9", "2024-01-01T00:00", "0050-01-01", "2024-13-01", "2024-00-10"],
   ["month", "2024-13", "2024-00"],
   ["timeOfDay", "24:00", "7:05", "07:5"],
-  ["instant", "2026-03-01T07:30:00+03:00", "2026-03-01T07:30:00", "2026-13-01T07:30:00Z", "2026-03-01T24:00:00Z"],
+  [
+    "instant",
+    "2026-03-01T07:30:00+03:00",
+    "2026-03-01T07:30:00",
+    "2026-13-01T07:30:00Z",
+    "2026-03-01T24:00:00Z",
+    "2026-03-01 T07:30Z",
+    "",
+  ],
   ["id", "00000000000000000000000000000000"],
 ] as const)("no %s", (name, ...wrong) => {
   expect(wrong.flatMap((value) => failures(values, { ...right, [name]: value }))).toHaveLength(wrong.length);
@@ -59,6 +67,7 @@ test("an amount that must be positive", () => {
     Array(4).fill(["TOO_SMALL"]),
   );
   expect(failures(positiveDecimal, "0.01")).toEqual([]);
+  expect(failures(positiveDecimal, "")).toEqual(["INVALID_DECIMAL"]);
 });
 
 test("a list's order", () => {

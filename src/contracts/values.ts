@@ -17,9 +17,10 @@ export const id = matching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i);
 export const day = v.pipe(v.string(wrong("INVALID_DATE")), v.check(isRealDate, "INVALID_DATE"));
 export const month = matching(/^\d{4}-(0[1-9]|1[0-2])$/, "INVALID_DATE");
 export const timeOfDay = matching(/^([01]\d|2[0-3]):[0-5]\d$/);
+const instantForm = /^\d{4}-\d\d-\d\dT([01]\d|2[0-3]):[0-5]\d(:[0-5]\d(\.\d+)?)?Z$/;
 export const instant = v.pipe(
-  matching(/T([01]\d|2[0-3]):[0-5]\d(:[0-5]\d(\.\d+)?)?Z$/, "INVALID_DATE"),
-  v.check((text) => isRealDate(text.split("T", 1)[0] ?? ""), "INVALID_DATE"),
+  v.string(wrong("INVALID_DATE")),
+  v.check((text) => instantForm.test(text) && isRealDate(text.slice(0, 10)), "INVALID_DATE"),
 );
 export const whole = v.pipe(v.number(), v.integer());
 

@@ -1,0 +1,54 @@
+import * as v from "valibot";
+import { payrollVisibilities } from "./permission-catalogue";
+import { isPermission, permissionScopes } from "./permissions";
+import { id, instant, nullableText, record, stored, whole } from "./values";
+
+const nullableId = v.nullable(id);
+const nullableInstant = v.nullable(instant);
+
+export const Role = record({
+  ...stored,
+  key: nullableText, // the template's, for a built-in role
+  nameAr: v.string(),
+  nameEn: v.string(),
+  basedOnRoleId: nullableId,
+  archivedAt: nullableInstant,
+  permissions: v.pipe(
+    v.array(v.string()),
+    v.transform((names) => names.filter(isPermission)),
+  ),
+});
+export type Role = v.InferOutput<typeof Role>;
+
+/** A role that a user holds, or held until it was revoked. */
+export const UserRole = record({
+  ...stored,
+  userId: id,
+  roleId: id,
+  scope: v.picklist(permissionScopes),
+  scopeRefId: nullableId, // the branch or department
+  payrollAccess: v.boolean(), // without it the role's payroll permissions do nothing
+  payrollVisibility: v.nullable(v.picklist(payrollVisibilities)),
+  payrollAccessGrantedBy: nullableId,
+  payrollAccessGrantedAt: nullableInstant,
+  createdBy: nullableId,
+  revokedBy: nullableId,
+  revokedAt: nullableInstant,
+});
+export type UserRole = v.InferOutput<typeof UserRole>;
+
+export const userStatuses = ["active", "disabled"] as const;
+
+export const User = record({
+  id,
+  version: whole,
+  employeeId: nullableId,
+  nameAr: v.string(),
+  nameEn: v.string(),
+  email: nullableText,
+  phone: nullableText,
+  status: v.picklist(userStatuses),
+  locked: v.boolean(), // for a while, after too many failed sign-ins
+  createdAt: instant,
+});
+export type User = v.InferOutput<typeof User>;
