@@ -1,0 +1,14 @@
+import * as v from "valibot";
+import { id, names, nullableDay, record, stored } from "./values";
+
+export const dependantRelations = ["spouse", "child", "parent", "other"] as const;
+
+export const Dependant = record({
+  ...stored,
+  employeeId: id,
+  relation: v.picklist(dependantRelations),
+  ...names,
+  birthDate: nullableDay,
+  isWorking: v.nullable(v.boolean()),
+});
+export type Dependant = v.InferOutput<typeof Dependant>;
