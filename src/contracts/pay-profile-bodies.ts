@@ -43,3 +43,9 @@ export const SetEmployeeTaxStatus = record({
   ...effective,
 });
 export type SetEmployeeTaxStatus = v.InferInput<typeof SetEmployeeTaxStatus>;
+
+export const PayProfileQuery = record({ on: v.optional(day) });
+export type PayProfileQuery = v.InferInput<typeof PayProfileQuery>;
+
+export const PayHistoryQuery = record({ table: oneOf(["components", "insurance", "taxStatus", "paymentPlans"]) });
+export type PayHistoryQuery = v.InferInput<typeof PayHistoryQuery>;
