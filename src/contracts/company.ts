@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { names, record } from "./values";
+import { locale, names, numerals, record, theme } from "./values";
 
 /** What everyone may know of the company, before anyone has signed in. */
 export const TenantPublicInfo = record({
   ...names,
-  defaultLocale: v.picklist(["ar", "en"]),
-  defaultNumerals: v.picklist(["latn", "arab"]),
-  defaultTheme: v.picklist(["light", "dark", "system"]),
+  defaultLocale: locale,
+  defaultNumerals: numerals,
+  defaultTheme: theme,
   tone: v.picklist(["warm", "formal"]),
   loginMethods: v.array(v.picklist(["password", "code"])),
   mode: v.picklist(["cloud", "onprem"]),

@@ -1,9 +1,9 @@
 import * as v from "valibot";
-import { oneOf, record } from "./values";
+import { locale, numerals, record, theme } from "./values";
 
 export const ChangePreferences = record({
-  locale: v.nullish(oneOf(["ar", "en"])),
-  numerals: v.nullish(oneOf(["latn", "arab"])),
-  theme: v.nullish(oneOf(["light", "dark", "system"])),
+  locale: v.nullish(locale),
+  numerals: v.nullish(numerals),
+  theme: v.nullish(theme),
 });
 export type ChangePreferences = v.InferInput<typeof ChangePreferences>;

@@ -1,11 +1,7 @@
 import * as v from "valibot";
 import { isPermission, type Permission, type PermissionScope } from "./permissions";
 import { InternalAccess } from "./session";
-import { currency, id, record, whole } from "./values";
-
-const locale = v.picklist(["ar", "en"]);
-const numerals = v.picklist(["latn", "arab"]);
-const theme = v.picklist(["light", "dark", "system"]);
+import { currency, id, locale, numerals, record, theme, whole } from "./values";
 
 export type PermissionGrant = { permission: Permission; scopes: PermissionScope[] };
 

@@ -28,6 +28,10 @@ export const currencyCodes = ["SYP", "USD"] as const;
 export const currency = oneOf(currencyCodes);
 export type Currency = v.InferOutput<typeof currency>;
 
+export const locale = oneOf(["ar", "en"]);
+export const numerals = oneOf(["latn", "arab"]);
+export const theme = oneOf(["light", "dark", "system"]);
+
 /** Money in an answer has exactly four decimals, and so have leave days. */
 export const amount = matching(/^-?\d{1,14}\.\d{4}$/, "INVALID_DECIMAL");
 export const dayCount = matching(/^-?\d+\.\d{4}$/, "INVALID_DECIMAL");
