@@ -1,14 +1,12 @@
 import * as v from "valibot";
 import { dataAccessOutcomes } from "./audit-log";
-import { pageQuery } from "./body";
+import { pageQuery, rawText } from "./body";
 import { id, instant, oneOf, record } from "./values";
-
-const text = (longest: number) => v.optional(v.pipe(v.string(), v.minLength(1), v.maxLength(longest)));
 
 export const AuditLogQuery = record({
   ...pageQuery,
-  entityType: text(100),
-  entityId: text(200),
+  entityType: v.optional(rawText(100)),
+  entityId: v.optional(rawText(200)),
   actorUserId: v.optional(id),
   createdAtFrom: v.optional(instant),
   createdAtTo: v.optional(instant),

@@ -11,6 +11,13 @@ export const trimmed = (longest: number, shortest = 1) =>
     v.minLength(shortest, "INVALID_VALUE"),
     v.maxLength(longest, "INVALID_VALUE"),
   );
+/** Kept as it was typed: passwords, codes, search keys. */
+export const rawText = (longest: number, shortest = 1) =>
+  v.pipe(
+    v.string(wrong("INVALID_VALUE")),
+    v.minLength(shortest, "INVALID_VALUE"),
+    v.maxLength(longest, "INVALID_VALUE"),
+  );
 /** May be absent, and null clears it. */
 export const optionalText = (longest: number) => v.nullish(trimmed(longest));
 
@@ -108,7 +115,7 @@ export const changeOf = <
 
 /** Sent beside an audited command's own fields. */
 export const reasonFields = {
-  reasonCode: v.optional(v.pipe(v.string(), v.minLength(1), v.maxLength(64))),
+  reasonCode: v.optional(rawText(64)),
   reason: v.optional(trimmed(1000)),
 };
 export const ReasonInput = record(reasonFields);
@@ -123,7 +130,7 @@ export const pageQuery = {
     v.pipe(matching(/^\d+$/), v.transform(Number), v.minValue(1, "TOO_SMALL"), v.maxValue(100, "TOO_BIG")),
     "25",
   ),
-  cursor: v.optional(v.pipe(v.string(), v.minLength(1), v.maxLength(1024))),
+  cursor: v.optional(rawText(1024)),
 };
 
 /** Several values in one filter: `active,archived`. */

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { changeOf, optionalText } from "./body";
+import { changeOf, optionalText, rawText } from "./body";
 import { editableSettings } from "./company-settings";
 import { locale } from "./values";
 
@@ -13,7 +13,7 @@ export const ChangeTenantSettings = changeOf({
   nameAr: optionalText(200),
   nameEn: optionalText(200),
   defaultLocale: locale,
-  timezone: v.pipe(v.string(), v.minLength(1), v.maxLength(64)),
+  timezone: rawText(64),
   ...nullable,
 });
 export type ChangeTenantSettings = v.InferInput<typeof ChangeTenantSettings>;

@@ -1,14 +1,13 @@
 import * as v from "valibot";
-import { trimmed } from "./body";
+import { rawText, trimmed } from "./body";
 import { mfaMethods } from "./session";
 import { matching, oneOf, record } from "./values";
 
 const login = trimmed(254);
-const password = (shortest: number) => v.pipe(v.string(), v.minLength(shortest), v.maxLength(128));
 const code = matching(/^\d{6}$/);
 const transport = v.optional(oneOf(["cookie", "bearer"]), "cookie");
 
-export const SignIn = record({ login, password: password(1), transport });
+export const SignIn = record({ login, password: rawText(128), transport });
 export type SignIn = v.InferInput<typeof SignIn>;
 
 export const RequestCode = record({ login });
@@ -23,5 +22,5 @@ export type VerifyMfa = v.InferInput<typeof VerifyMfa>;
 export const ConfirmTotp = record({ code });
 export type ConfirmTotp = v.InferInput<typeof ConfirmTotp>;
 
-export const ChangePassword = record({ currentPassword: password(1), newPassword: password(8) });
+export const ChangePassword = record({ currentPassword: rawText(128), newPassword: rawText(128, 8) });
 export type ChangePassword = v.InferInput<typeof ChangePassword>;
