@@ -1,20 +1,82 @@
-import { queryOptions, useQuery } from "@tanstack/react-query";
-import { Me } from "../../contracts/me";
+import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
+import { useCallback } from "react";
+import { Me, type PermissionGrant } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
-import { SessionWithToken } from "../../contracts/session";
+import { Session, SessionWithToken } from "../../contracts/session";
 import type { SignIn } from "../../contracts/session-bodies";
+import { isApiError } from "../api/errors";
 import { path } from "../api/path";
 import { api, setCsrfToken } from "../api/request";
+import { sessionTransport } from "../phone/bridge";
 
 export const signIn = async (body: SignIn) => {
-  const session = await api.post(path`/auth/login`, SessionWithToken, { body });
+  const session = await api.post(path`/auth/login`, SessionWithToken, {
+    body: { ...body, transport: sessionTransport() },
+  });
   setCsrfToken(session.csrfToken);
+  if (session.token) await (await import("../phone/session-token")).storeSessionToken(session.token);
+  return session;
 };
 
-export const meQuery = queryOptions({ queryKey: ["me"], queryFn: () => api.get(path`/me`, Me), staleTime: 60_000 });
+/** Null when nobody is signed in. */
+export async function fetchSession(): Promise<Session | null> {
+  const session = await api.get(path`/auth/session`, Session).catch((error) => {
+    if (isApiError(error, "UNAUTHENTICATED")) return null;
+    throw error;
+  });
+  setCsrfToken(session?.csrfToken ?? null);
+  return session;
+}
+export const fetchMe = () => api.get(path`/me`, Me);
+
+export const sessionQuery = queryOptions({ queryKey: ["session"], queryFn: fetchSession, staleTime: 60_000 });
+export const meQuery = queryOptions({ queryKey: ["me"], queryFn: fetchMe, staleTime: 60_000 });
+
+export type SessionStatus =
+  | { status: "loading" }
+  | { status: "error"; error: unknown; retry: () => void }
+  | { status: "anonymous" }
+  /** `me` is null while it is on its way, or could not be read. */
+  | { status: "authenticated"; session: Session; me: Me | null };
+
+/** A passive reader sees what others have read and asks for no session itself. */
+export function useSession({ passive = false } = {}): SessionStatus {
+  const { data: session, error, refetch } = useQuery({ ...sessionQuery, enabled: !passive });
+  const { data: me = null } = useQuery({ ...meQuery, enabled: Boolean(session) });
+  // A session that is known outlives a failed second look: the line comes and goes.
+  if (session) return { status: "authenticated", session, me };
+  if (session === null) return { status: "anonymous" };
+  return error ? { status: "error", error, retry: () => void refetch() } : { status: "loading" };
+}
+
+/** Signs in with a session that the server has just given. */
+export function useApplySession() {
+  const cache = useQueryClient();
+  return useCallback(
+    (session: Session) => {
+      const isSomeoneNew = cache.getQueryData(sessionQuery.queryKey)?.userId !== session.userId;
+      // Nobody sees what the last user of this page has read.
+      if (isSomeoneNew)
+        cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
+      setCsrfToken(session.csrfToken);
+      cache.setQueryData(sessionQuery.queryKey, session);
+    },
+    [cache],
+  );
+}
 
 /** The signed-in user, or nothing while the answer is on its way. */
 export const useMe = () => useQuery(meQuery).data ?? null;
 
-export const hasPermission = (me: Me | null, permission: Permission) =>
-  me?.permissions.some((grant) => grant.permission === permission) ?? false;
+const holds = (me: Me | null, permission: Permission, inScope: (grant: PermissionGrant) => boolean) =>
+  me?.permissions.some((grant) => grant.permission === permission && inScope(grant)) ?? false;
+
+export const hasPermission = (me: Me | null, permission: Permission) => holds(me, permission, () => true);
+
+/** For more people than the user alone. */
+export const hasPermissionBeyondSelf = (me: Me | null, permission: Permission) =>
+  holds(me, permission, ({ scopes }) => scopes.some((scope) => scope !== "self"));
+
+/** For a department, a branch or the whole company: more than one's own team. */
+export const hasWidePermission = (me: Me | null, permission: Permission) =>
+  holds(me, permission, ({ scopes }) => scopes.some((scope) => scope !== "self" && scope !== "team"));
