@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { currency, day, matching, record, wrong } from "./values";
+import { currency, day, matching, oneOf, record, wrong } from "./values";
 
 // What request bodies and queries are made of. Only the demo server parses nearly all of them: screens take their types.
 
@@ -29,6 +29,8 @@ export const email = v.pipe(
     "INVALID_FORMAT",
   ),
 );
+/** What a company calls a type or template of its own in files and rules: `work_permit`. */
+export const ownCode = matching(/^[a-z][a-z0-9_]{0,39}$/);
 export const phone = matching(/^\+[1-9]\d{6,14}$/);
 
 const decimalForm = /^-?\d{1,14}(\.\d{1,4})?$/;
@@ -132,6 +134,9 @@ export const pageQuery = {
   ),
   cursor: v.optional(rawText(1024)),
 };
+
+/** The query of a printed form. */
+export const printQuery = { lang: v.optional(oneOf(["ar", "en"]), "ar") };
 
 /** Several values in one filter: `active,archived`. */
 export const commaList = <const Options extends readonly string[]>(options: Options) =>

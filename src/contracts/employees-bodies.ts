@@ -13,7 +13,8 @@ import {
   sortParam,
   trimmed,
 } from "./body";
-import { CustomFieldValue, employeeStatuses, employmentStates, genders, maritalStatuses } from "./employees";
+import { CustomFieldValue, employeeStatuses, employmentStates, maritalStatuses } from "./employees";
+import { genders } from "./shared-lists";
 import { day, id, matching, oneOf, record } from "./values";
 
 export const countryCode = matching(/^[A-Z]{2}$/);

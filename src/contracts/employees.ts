@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import { genders } from "./shared-lists";
 import {
   day,
   id,
@@ -14,7 +15,6 @@ import {
   whole,
 } from "./values";
 
-export const genders = ["male", "female"] as const;
 export const maritalStatuses = ["single", "married", "divorced", "widowed"] as const;
 export const employeeStatuses = ["active", "archived"] as const;
 export const employmentStates = ["upcoming", "active", "archived", "leaving", "ended"] as const;

@@ -1,16 +1,12 @@
-import * as v from "valibot";
-import { reasonFields } from "./body";
+import type * as v from "valibot";
+import { rawText, reasonFields } from "./body";
 import { tidyRuleKeys } from "./tidy";
-import { id, oneOf, record, wrong } from "./values";
+import { id, oneOf, record } from "./values";
 
 export const DismissTidyItem = record({
   ruleKey: oneOf(tidyRuleKeys),
   employeeId: id,
-  fingerprint: v.pipe(
-    v.string(wrong("INVALID_VALUE")),
-    v.minLength(1, "INVALID_VALUE"),
-    v.maxLength(200, "INVALID_VALUE"),
-  ),
+  fingerprint: rawText(200),
   ...reasonFields,
 });
 export type DismissTidyItem = v.InferInput<typeof DismissTidyItem>;
