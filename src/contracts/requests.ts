@@ -1,0 +1,148 @@
+import * as v from "valibot";
+import { requestType, stepActions } from "./request-types";
+import { day, id, instant, listOf, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+
+export const requestStatuses = [
+  "draft",
+  "pending",
+  "returned",
+  "approved",
+  "completed",
+  "rejected",
+  "withdrawn",
+  "cancelled",
+] as const;
+export type RequestStatus = (typeof requestStatuses)[number];
+export const requestVia = ["screen", "recipe", "vessa", "import", "system"] as const;
+export const requestStepStatuses = [
+  "waiting",
+  "active",
+  "approved",
+  "rejected",
+  "returned",
+  "done",
+  "skipped",
+] as const;
+export const requestDecisions = [
+  "approved",
+  "rejected",
+  "returned",
+  "done",
+  "withdrawn",
+  "cancelled",
+  "reassigned",
+] as const;
+export const assigneeKinds = ["user", "queue", "permission"] as const;
+export const commentVisibilities = ["requester", "internal"] as const;
+
+/** Of a comment, and of the answer that closes a request. */
+export const requestCommentMaxLength = 4000;
+
+export const RequestStep = record({
+  id,
+  stepNo: whole,
+  key: v.string(),
+  action: v.picklist(stepActions),
+  nameAr: v.string(),
+  nameEn: v.string(),
+  status: v.picklist(requestStepStatuses),
+  assigneeKind: v.nullable(v.picklist(assigneeKinds)),
+  assigneeUserId: nullableId,
+  workQueueId: nullableId,
+  assigneePermissions: v.nullable(v.array(v.string())),
+  usedFallback: v.boolean(), // nobody was found for the step itself
+  activatedAt: nullableInstant,
+  dueAt: nullableInstant,
+  escalationLevel: whole, // how often it has been escalated
+  closedAt: nullableInstant,
+});
+export type RequestStep = v.InferOutput<typeof RequestStep>;
+
+export const RequestDecision = record({
+  id,
+  stepNo: whole,
+  requestStepId: id,
+  decision: v.picklist(requestDecisions),
+  decidedBy: nullableId,
+  onBehalf: v.boolean(),
+  autoClosed: v.boolean(), // no person decided this step
+  reasonCode: nullableText,
+  reason: nullableText,
+  fields: v.record(v.string(), v.unknown()), // what the type asks of its deciders
+  createdAt: instant,
+});
+export type RequestDecision = v.InferOutput<typeof RequestDecision>;
+
+export const RequestComment = record({
+  id,
+  authorUserId: nullableId,
+  body: v.string(),
+  visibility: v.picklist(commentVisibilities), // internal: for the deciders only
+  attachmentFileIds: v.array(id),
+  createdAt: instant,
+});
+export type RequestComment = v.InferOutput<typeof RequestComment>;
+
+export const Request = record({
+  ...stored,
+  refNo: v.string(),
+  type: requestType,
+  variant: nullableText,
+  subjectEmployeeId: id,
+  submittedBy: nullableId,
+  onBehalf: v.boolean(), // filed by somebody other than its subject
+  entityType: v.string(),
+  entityId: id, // the area's own record, such as the leave request
+  status: v.picklist(requestStatuses),
+  currentStep: v.nullable(whole),
+  via: v.picklist(requestVia),
+  submittedAt: nullableInstant,
+  closedAt: nullableInstant,
+  steps: v.array(RequestStep),
+  decisions: v.array(RequestDecision),
+  comments: v.array(RequestComment),
+});
+export type Request = v.InferOutput<typeof Request>;
+
+/** What a decider reads before deciding. */
+export const WorkItemContext = record({
+  requestId: id,
+  type: requestType,
+  general: record({
+    steps: v.array(
+      record({
+        stepNo: whole,
+        key: v.string(),
+        status: v.picklist(requestStepStatuses),
+        decidedBy: nullableId,
+        decidedAt: nullableInstant,
+        onBehalf: v.boolean(),
+      }),
+    ),
+    waitingSince: nullableInstant,
+    dueAt: nullableInstant,
+    overdue: v.boolean(),
+    requesterHistory: record({ sameTypeThisYear: whole, rejectedThisYear: whole, lastDecidedAt: nullableInstant }),
+    assigneeAway: v.nullable(record({ until: day })),
+  }),
+  specific: v.optional(v.unknown()), // the type's own facts
+});
+export type WorkItemContext = v.InferOutput<typeof WorkItemContext>;
+
+export const BulkDecisionResult = listOf(
+  record({
+    requestId: id,
+    outcome: v.picklist(["decided", "failed"]),
+    code: v.optional(v.string()), // why it failed
+  }),
+);
+export type BulkDecisionResult = v.InferOutput<typeof BulkDecisionResult>;
+
+/** A type as it is offered to the user. */
+export const OfferedRequestType = record({
+  type: requestType,
+  ownEndpoints: v.boolean(),
+  enabled: v.boolean(),
+  steps: v.array(record({ key: v.string(), nameAr: v.string(), nameEn: v.string() })),
+});
+export type OfferedRequestType = v.InferOutput<typeof OfferedRequestType>;
