@@ -1,10 +1,7 @@
 import * as v from "valibot";
 import { payrollVisibilities } from "./permission-catalogue";
 import { isPermission, permissionScopes } from "./permissions";
-import { id, instant, nullableText, record, stored, whole } from "./values";
-
-const nullableId = v.nullable(id);
-const nullableInstant = v.nullable(instant);
+import { id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const Role = record({
   ...stored,

@@ -1,7 +1,6 @@
 import * as v from "valibot";
-import { id, instant, nullableText, record } from "./values";
+import { id, instant, nullableId, nullableText, record } from "./values";
 
-const nullableId = v.nullable(id);
 const changed = v.nullable(v.record(v.string(), v.unknown()));
 
 const entry = {

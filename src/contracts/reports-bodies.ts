@@ -33,7 +33,7 @@ export type ReportQuery = v.InferInput<typeof ReportQuery>;
 
 export const ReportExportInput = record({
   view: rawText(40),
-  params: v.optional(v.record(v.string(), v.unknown()), () => ({})),
+  params: v.optional(v.record(v.string(), v.unknown()), {}),
   format: oneOf(reportExportFormats),
   locale,
 });

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { payrollVisibilities } from "./permission-catalogue";
 import { reportKinds, reportModes } from "./report-result";
-import { id, instant, listOf, locale, oneOf, pageOf, record, whole } from "./values";
+import { id, instant, listOf, locale, nullableId, nullableInstant, oneOf, pageOf, record, whole } from "./values";
 
 export const reportGroupBys = [
   "legalEntity",
@@ -84,16 +84,16 @@ export const ReportExport = record({
   status: oneOf(reportExportStatuses),
   errorCode: v.nullable(oneOf(reportExportErrorCodes)),
   rowCount: v.nullable(whole),
-  requestedBy: v.nullable(id),
-  requestedByInternal: v.nullable(id), // one of the service maker's staff
-  generatedAt: v.nullable(instant),
-  expiresAt: v.nullable(instant),
+  requestedBy: nullableId,
+  requestedByInternal: nullableId, // one of the service maker's staff
+  generatedAt: nullableInstant,
+  expiresAt: nullableInstant,
   createdAt: instant,
 });
 export type ReportExport = v.InferOutput<typeof ReportExport>;
 export const ReportExportList = pageOf(ReportExport);
 
 export const ReportDownloadLog = listOf(
-  record({ id, userId: v.nullable(id), internalUserId: v.nullable(id), createdAt: instant }),
+  record({ id, userId: nullableId, internalUserId: nullableId, createdAt: instant }),
 );
 export type ReportDownloadLog = v.InferOutput<typeof ReportDownloadLog>;

@@ -1,10 +1,19 @@
 import * as v from "valibot";
-import { id, instant, listOf, matching, nullableText, record, stored, whole } from "./values";
+import {
+  id,
+  instant,
+  listOf,
+  matching,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 // The service maker's own staff inside this company: they ask, the company grants for a while and sees who is in.
 
-const nullableId = v.nullable(id);
-const nullableInstant = v.nullable(instant);
 const staffNames = { nameAr: v.string(), nameEn: v.string() };
 
 export const InternalAccessGrant = record({

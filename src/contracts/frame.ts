@@ -1,0 +1,15 @@
+import * as v from "valibot";
+import { nullableDay, oneOf, record, whole } from "./values";
+
+// The small records that the signed-in frame reads at every start.
+
+/** On the company's own machine: the backup that is overdue, if it is. */
+export const SystemBanner = record({
+  kind: v.nullable(oneOf(["backup_overdue"])),
+  severity: v.nullable(oneOf(["red", "yellow", "info"])),
+});
+export type SystemBanner = v.InferOutput<typeof SystemBanner>;
+
+/** Invoices of the service's maker that the company has not paid in time. */
+export const InvoiceBanner = record({ overdueCount: whole, oldestDueOn: nullableDay, showBanner: v.boolean() });
+export type InvoiceBanner = v.InferOutput<typeof InvoiceBanner>;
