@@ -35,10 +35,13 @@ export const phone = matching(/^\+[1-9]\d{6,14}$/);
 
 const decimalForm = /^-?\d{1,14}(\.\d{1,4})?$/;
 export const decimalInput = matching(decimalForm, "INVALID_DECIMAL");
-export const positiveDecimal = v.pipe(
-  decimalInput,
-  v.check((text) => !decimalForm.test(text) || /^[^-]*[1-9]/.test(text), "TOO_SMALL"),
-);
+/** A decimal of this form that also keeps a rule: a text of another form is only told so. */
+export const decimalWhere = (holds: (text: string) => boolean, code: string, form = decimalForm) =>
+  v.pipe(
+    matching(form, "INVALID_DECIMAL"),
+    v.check((text) => !form.test(text) || holds(text), code),
+  );
+export const positiveDecimal = decimalWhere((text) => /^[^-]*[1-9]/.test(text), "TOO_SMALL");
 export const MoneyInput = record({ amount: decimalInput, currency });
 export type MoneyInput = v.InferInput<typeof MoneyInput>;
 export const PositiveMoney = record({ amount: positiveDecimal, currency });
