@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { editableSettings, TenantSettings } from "./company-settings";
 import { ChangeTenantSettings } from "./company-settings-bodies";
 import { failures } from "./failures";
+import { companySettings } from "./settings-registry";
 
 const limits = { maxAmountBasicMultiple: null, maxInstallments: null, minServiceMonths: null, maxOpenAdvances: null };
 
@@ -49,4 +50,24 @@ test("settings that the server leaves out read as their defaults, the first ones
 
 test("a form reads a setting's bounds", () => {
   expect(editableSettings.probationReviewLeadDays).toMatchObject({ min: 0, max: 60, default: 14 });
+});
+
+const [manager, hr] = companySettings.clearanceChecklist.default;
+
+test.each([
+  ["disabledRequestTypes", ["letter", "letter"], []],
+  ["disabledRequestTypes", ["letter", "overtime"], ["INVALID_VALUE"]],
+  ["disabledRequestTypes", ["lunch"], ["0 INVALID_VALUE"]],
+  ["notificationQuietHours", { from: "21:00", to: "24:00" }, ["to INVALID_FORMAT"]],
+  ["clearanceChecklist", [manager, hr], []],
+  ["clearanceChecklist", [hr, { ...manager, code: "hr" }], ["INVALID_VALUE"]],
+  ["clearanceChecklist", [{ ...hr, code: "1st" }], ["0.code INVALID_FORMAT"]],
+  ["clearanceChecklist", Array.from({ length: 21 }, (_, n) => ({ ...hr, code: `item_${n}` })), ["TOO_BIG"]],
+] as const)("%#: the setting %s", (name, value, expected) => {
+  expect(failures(companySettings[name].schema, value)).toEqual(expected);
+});
+
+test("a changed default stays with who changed it", () => {
+  companySettings.clearanceChecklist.default.pop();
+  expect(companySettings.clearanceChecklist.default).toHaveLength(3);
 });

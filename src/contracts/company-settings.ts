@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { email, unique, wholeFrom } from "./body";
+import { boolean, email, unique, wholeFrom } from "./body";
 import { locale, matching, names, numerals, oneOf, record, theme, whole } from "./values";
 
 /** What a setting may be, and what it is until the company sets it. */
@@ -31,18 +31,18 @@ export const editableSettings = {
   defaultTheme: setting(theme, "system"),
   tone: setting(oneOf(["warm", "formal"]), "warm"),
   loginMethods: listSetting(["password", "code"]),
-  payrollAllowSameApprover: setting(v.boolean(), false),
-  activityShowsRestrictedChanges: setting(v.boolean(), false),
+  payrollAllowSameApprover: setting(boolean, false),
+  activityShowsRestrictedChanges: setting(boolean, false),
   documentExpiryWarningDays: wholeSetting(1, 365, 30),
   contractExpiryWarningDays: wholeSetting(1, 365, 45),
   contractSignatureDays: wholeSetting(1, 90, 14),
   probationReviewLeadDays: wholeSetting(0, 60, 14),
   insuranceRegistrationDays: wholeSetting(1, 365, 30),
-  autoCreateEmployeeUsers: setting(v.boolean(), false),
+  autoCreateEmployeeUsers: setting(boolean, false),
   timelineSelfDetail: setting(oneOf(["basic", "full"]), "basic"),
   employeeImportFileDays: wholeSetting(1, 30, 7),
   payrollPolicyApprovals: wholeSetting(0, 3, 1),
-  documentFooterZarnel: setting(v.boolean(), true),
+  documentFooterZarnel: setting(boolean, true),
   payrollApprovalSteps: listSetting(["hr", "finance", "executive"]),
   payrollHealthNetChangeRate: setting(
     v.pipe(
@@ -62,10 +62,10 @@ export const editableSettings = {
     noLimits,
   ),
   payslipPublishOn: setting(oneOf(["locked", "paid"]), "paid"),
-  payslipShowsInsuredWage: setting(v.boolean(), false),
+  payslipShowsInsuredWage: setting(boolean, false),
   payrollSummaryMinGroupSize: wholeSetting(1, 10, 3),
-  cashSheetByBranch: setting(v.boolean(), true),
-  documentVerifyShowsName: setting(v.boolean(), true),
+  cashSheetByBranch: setting(boolean, true),
+  documentVerifyShowsName: setting(boolean, true),
   replyToEmail: setting(v.nullable(email), null),
 };
 
@@ -91,6 +91,6 @@ export const TenantSettings = record({
   defaultTheme: theme,
   tone: editableSettings.tone.schema,
   loginMethods: editableSettings.loginMethods.schema,
-  payrollAllowSameApprover: v.boolean(),
+  payrollAllowSameApprover: boolean,
 });
 export type TenantSettings = v.InferOutput<typeof TenantSettings>;

@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { optionalText, pageQuery, reasonFields } from "./body";
+import { boolean, optionalText, pageQuery, reasonFields } from "./body";
 import { internalAccessRequestStatuses } from "./staff-access";
 import { id, instant, oneOf, record } from "./values";
 
 export const GrantInternalAccess = record({
   internalUserId: id,
   roleId: id,
-  payrollAccess: v.optional(v.boolean(), false),
+  payrollAccess: v.optional(boolean, false),
   startsAt: v.optional(instant),
   expiresAt: instant,
   internalAccessRequestId: v.optional(id),
