@@ -31,6 +31,8 @@ export const email = v.pipe(
 );
 /** What a company calls a type or template of its own in files and rules: `work_permit`. */
 export const ownCode = matching(/^[a-z][a-z0-9_]{0,39}$/);
+/** The same with two characters at least, for what requests are made of: letter types, penalties, queues. */
+export const typeCode = matching(/^[a-z][a-z0-9_]{1,39}$/);
 export const phone = matching(/^\+[1-9]\d{6,14}$/);
 
 const decimalForm = /^-?\d{1,14}(\.\d{1,4})?$/;

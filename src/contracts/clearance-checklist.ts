@@ -1,9 +1,9 @@
 import * as v from "valibot";
-import { listFrom, trimmed } from "./body";
-import { matching, record, wrong } from "./values";
+import { listFrom, ownCode, trimmed } from "./body";
+import { record, wrong } from "./values";
 
 const ClearanceChecklistItem = record({
-  code: matching(/^[a-z][a-z0-9_]{0,39}$/),
+  code: ownCode,
   nameAr: trimmed(100),
   nameEn: trimmed(100),
   assignee: v.variant(

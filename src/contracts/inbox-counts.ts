@@ -1,10 +1,6 @@
 import type * as v from "valibot";
 import { record, whole } from "./values";
 
-/** How much a work item or a notification wants of its reader. */
-export const notificationCategories = ["info", "action", "urgent"] as const;
-export type NotificationCategory = (typeof notificationCategories)[number];
-
 /** The user's open work. */
 export const InboxCounts = record({
   info: whole,

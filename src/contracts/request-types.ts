@@ -23,9 +23,6 @@ export const requestTypes = [
 export const requestType = oneOf(requestTypes);
 export type RequestType = v.InferOutput<typeof requestType>;
 
-/** What a step of a request asks of its people. */
-export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as const;
-
 type RequestTypeEntry = {
   module: string;
   /** Types with the same number have their data described together. */

@@ -1,5 +1,6 @@
 import * as v from "valibot";
-import { requestType, stepActions } from "./request-types";
+import { requestType } from "./request-types";
+import { stepActions } from "./shared-lists";
 import { day, id, instant, listOf, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const requestStatuses = [

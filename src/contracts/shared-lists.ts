@@ -2,3 +2,7 @@
 export const genders = ["male", "female"] as const;
 export const contractTypes = ["fixed", "indefinite"] as const;
 export const custodyConditions = ["new", "used", "needs_repair"] as const;
+/** What a step of a request asks of its people. */
+export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as const;
+/** How much a work item or a notification wants of its reader. */
+export const notificationCategories = ["info", "action", "urgent"] as const;

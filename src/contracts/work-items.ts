@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { notificationCategories } from "./inbox-counts";
 import { requestType } from "./request-types";
+import { notificationCategories } from "./shared-lists";
 import { id, instant, listOf, nullableId, nullableInstant, record, whole } from "./values";
 
 export const workItemKinds = ["step", "escalation", "task"] as const;
