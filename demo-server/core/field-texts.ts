@@ -1,12 +1,4 @@
-export type FieldCode =
-  | "REQUIRED"
-  | "INVALID_DECIMAL"
-  | "INVALID_DATE"
-  | "INVALID_FORMAT"
-  | "INVALID_VALUE"
-  | "TOO_SMALL"
-  | "TOO_BIG"
-  | "UNKNOWN_FIELD";
+import type { FieldCode } from "../../src/contracts/values";
 
 /** What people read at a field. */
 export const fieldTexts: Record<FieldCode, { ar: string; en: string }> = {

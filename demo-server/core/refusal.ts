@@ -1,5 +1,6 @@
 import { type ErrorCode, errorCatalogue } from "../../src/contracts/error-catalogue";
-import { type FieldCode, fieldTexts } from "./field-texts";
+import type { FieldCode } from "../../src/contracts/values";
+import { fieldTexts } from "./field-texts";
 
 /** Thrown by a handler to answer an error. The status and the texts are the catalogue's. */
 export class Refusal extends Error {

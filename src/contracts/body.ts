@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { currency, day, matching, oneOf, record, wrong } from "./values";
+import { currency, day, type FieldCode, matching, oneOf, record, wrong } from "./values";
 
 // What request bodies and queries are made of. Only the demo server parses nearly all of them: screens take their types.
 
@@ -70,7 +70,7 @@ type Fields<Body> = { [Name in keyof Body]?: unknown };
 /** A rule across fields, reported at `field`. It speaks up even while another field is wrong, so it trusts no type. */
 export const rule = <Body extends object>(
   field: (keyof Body & string) | (string | number)[],
-  code: string,
+  code: FieldCode,
   holds: (body: Fields<Body>) => unknown,
 ) =>
   v.rawCheck<Body>(({ dataset, addIssue }) => {

@@ -1,8 +1,20 @@
 import * as v from "valibot";
 
-// An issue's message is the field error code that the server would answer.
-export const wrong = (code: string) => (issue: v.BaseIssue<unknown>) => (issue.input === undefined ? "REQUIRED" : code);
-export const matching = (pattern: RegExp, code = "INVALID_FORMAT") =>
+/** What the server may answer about a field. */
+export type FieldCode =
+  | "REQUIRED"
+  | "INVALID_DECIMAL"
+  | "INVALID_DATE"
+  | "INVALID_FORMAT"
+  | "INVALID_VALUE"
+  | "TOO_SMALL"
+  | "TOO_BIG"
+  | "UNKNOWN_FIELD";
+
+// An issue's message is the field's code.
+export const wrong = (code: FieldCode) => (issue: v.BaseIssue<unknown>) =>
+  issue.input === undefined ? "REQUIRED" : code;
+export const matching = (pattern: RegExp, code: FieldCode = "INVALID_FORMAT") =>
   v.pipe(v.string(wrong(code)), v.regex(pattern, code));
 
 /** Every record and body is made by this function: it reports an absent field as REQUIRED. Unknown keys are dropped. */
