@@ -1,0 +1,32 @@
+import * as v from "valibot";
+import { day, id, instant, nullableDay, nullableId, nullableInstant, record, whole } from "./values";
+
+/** Once the grace is passed: only the minutes beyond it count as late, or all of them. */
+export const lateModes = ["excess", "full"] as const;
+export const overtimeApprovalModes = ["required", "auto"] as const;
+/** How a day without its last punch counts when the month is closed. */
+export const missingPunchAtCloseRules = ["scheduled", "absent", "half_absent"] as const;
+/** In minutes. */
+export const overtimeRoundingSteps = [1, 5, 10, 15, 30, 60] as const;
+
+export const AttendancePolicy = record({
+  id,
+  validFrom: day,
+  validTo: nullableDay,
+  voidedAt: nullableInstant,
+  createdAt: instant,
+  branchId: nullableId, // null: the whole company
+  graceLateMinutes: whole,
+  graceEarlyMinutes: whole,
+  lateMode: v.picklist(lateModes),
+  countEarlyArrival: v.boolean(), // as overtime
+  overtimeMinMinutes: whole,
+  overtimeRoundingMinutes: whole,
+  overtimeApproval: v.picklist(overtimeApprovalModes),
+  missingPunchAtClose: v.picklist(missingPunchAtCloseRules),
+  missionOvertime: v.boolean(),
+  nightStart: v.string(),
+  nightEnd: v.string(),
+  minRestBetweenShiftsMinutes: v.nullable(whole),
+});
+export type AttendancePolicy = v.InferOutput<typeof AttendancePolicy>;
