@@ -1,0 +1,83 @@
+import { useState } from "react";
+import { beforeEach, expect, test } from "vitest";
+import { userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { AppProviders } from "../../shell/providers";
+import { loadTexts } from "../prefs/translate";
+import { DateField } from "./date-field";
+import { Dialog } from "./dialogs";
+import { TimeField } from "./time-field";
+
+const prefer = (prefs: object) => localStorage.setItem("zarnel.prefs", JSON.stringify(prefs));
+
+beforeEach(async () => {
+  prefer({ language: "en" });
+  await Promise.all([loadTexts("ar"), loadTexts("en")]);
+});
+
+function Form({ required = false }) {
+  const [isOpen, setOpen] = useState(true);
+  const [day, setDay] = useState("2024-03-05");
+  const [time, setTime] = useState("");
+  return (
+    <>
+      <output>{`${day} ${time}`}</output>
+      {isOpen && (
+        <Dialog title="Meeting" onClose={() => setOpen(false)}>
+          <DateField label="Day" value={day} onChange={setDay} maxDate="2024-12-31" required={required} />
+          <TimeField label="Time" value={time} onChange={setTime} />
+        </Dialog>
+      )}
+    </>
+  );
+}
+
+test("a day is typed in any digits, and what is no day or too late changes nothing", async () => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  const field = page.getByLabelText("Day");
+  const chosen = page.getByRole("status", { includeHidden: true });
+  await expect.element(field).toHaveValue("5 March 2024");
+  await field.fill("٧/٣/٢٠٢٤");
+  await expect.element(chosen).toHaveTextContent("2024-03-07");
+  await field.fill("1/1/2025");
+  await userEvent.tab();
+  await expect.element(field).toHaveValue("7 March 2024");
+  await page.getByRole("button", { name: "Clear" }).click();
+  await expect.element(chosen).toHaveTextContent(/^$/);
+});
+
+test("a required day cannot be cleared", async () => {
+  const page = await render(<Form required />, { wrapper: AppProviders });
+  await expect.element(page.getByLabelText("Day")).toBeVisible();
+  expect(page.getByRole("button", { name: "Clear" }).elements()).toEqual([]);
+});
+
+test("a day is picked from a calendar in the user's words and digits, whose week starts on Saturday", async () => {
+  prefer({ language: "ar", numerals: "arab" });
+  const page = await render(<Form />, { wrapper: AppProviders });
+  await page.getByLabelText("Day").click();
+  const saturday = page.getByText("س", { exact: true });
+  await expect.element(saturday).toBeVisible();
+  expect(saturday.element().parentElement?.textContent).toBe("سحنثرخج");
+  await page.getByRole("button", { name: "٩ آذار ٢٠٢٤" }).click();
+  await expect.element(page.getByLabelText("Day")).toHaveValue("٩ آذار ٢٠٢٤");
+  await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("2024-03-09");
+});
+
+test("a time is typed in any digits", async () => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  await page.getByLabelText("Time").click();
+  await userEvent.keyboard("٩٣٠");
+  await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("09:30");
+});
+
+test.each(["Day", "Time"])("Escape closes the list of the field %s first, then the dialog", async (label) => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  await page.getByLabelText(label).click();
+  const list = page.getByText(label === "Day" ? "March 2024" : "59", { exact: true });
+  await expect.element(list).toBeVisible();
+  await userEvent.keyboard("{Escape}");
+  await expect.element(list).not.toBeInTheDocument();
+  await userEvent.keyboard("{Escape}");
+  await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});
