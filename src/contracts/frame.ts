@@ -13,3 +13,17 @@ export type SystemBanner = v.InferOutput<typeof SystemBanner>;
 /** Invoices of the service's maker that the company has not paid in time. */
 export const InvoiceBanner = record({ overdueCount: whole, oldestDueOn: nullableDay, showBanner: v.boolean() });
 export type InvoiceBanner = v.InferOutput<typeof InvoiceBanner>;
+
+/** The user's open work. */
+export const InboxCounts = record({
+  info: whole,
+  action: whole,
+  urgent: whole,
+  overdue: whole,
+  // The tabs of the inbox.
+  decide: whole,
+  todo: whole,
+  desk: whole,
+  waiting: whole, // all that wait for the user
+});
+export type InboxCounts = v.InferOutput<typeof InboxCounts>;

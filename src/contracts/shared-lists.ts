@@ -6,3 +6,6 @@ export const custodyConditions = ["new", "used", "needs_repair"] as const;
 export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as const;
 /** How much a work item or a notification wants of its reader. */
 export const notificationCategories = ["info", "action", "urgent"] as const;
+export const missionScopes = ["domestic", "abroad"] as const;
+export const advancePurposes = ["salary", "mission"] as const;
+export const disbursementMethods = ["cash", "transfer"] as const;
