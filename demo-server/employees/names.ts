@@ -64,9 +64,9 @@ export const origins: Origin[] = [
     ],
     families: names(`
       الحلبي Halabi, الصباغ Sabbagh, السمان Samman, البيطار Bitar, الخياط Khayat, الطباع Tabbaa, الحفار Haffar,
-      العطار Attar, شربجي Sharabaji, سكر Sukkar, قضماني Qudmani, المهايني Mahayni, الميداني Midani, السقا Sakka,
+      العطار Attar, شربجي Sharbaji, سكر Sukkar, قضماني Qudmani, المهايني Mahayni, الميداني Midani, السقا Sakka,
       النحاس Nahhas, القصار Kassar, الصواف Sawaf, خباز Khabbaz, الشماع Shammaa, المالح Maleh, دياب Diab, حمزة Hamzeh,
-      الجزائري Jazairi, الحكيم Hakim, المصري Masri, الشامي Shami, كحالة Kahhaleh, النوري Nouri, العجلاني Ajlani, الغزي Ghazzi,
+      الجزائري Jazairi, الحكيم Hakim, المصري Masri, الشامي Shami, كحالة Kahaleh, النوري Nouri, العجلاني Ajlani, الغزي Ghazzi,
       طرابيشي Tarabishi`),
   },
   {
@@ -81,9 +81,9 @@ export const origins: Origin[] = [
       ["إدلب", "07"],
     ],
     families: names(`
-      كيالي Kayali, صابوني Sabouni, حلاق Hallak, عنتابي Antabi, بابلي Babelli, سراج Sarraj, بيانوني Bayanouni,
+      كيالي Kayali, صابوني Sabouni, حلاق Hallak, عنتابي Antabi, بابلي Babili, سراج Sarraj, بيانوني Bayanouni,
       جبقجي Jabakji, زيتوني Zaitouni, قطان Kattan, عقاد Akkad, دلال Dallal, خانجي Khanji, قصبجي Kasabji, مكتبي Maktabi,
-      نجار Najjar, شهابي Shihabi, بوادقجي Bawadekji, صقال Sakkal, دباغ Dabbagh, حموي Hamwi, غزال Ghazal, طحان Tahhan,
+      نجار Najjar, شهابي Shihabi, بوادقجي Bawadikji, صقال Sakkal, دباغ Dabbagh, حموي Hamwi, غزال Ghazal, طحان Tahhan,
       مدراتي Madrati, حاج حسين Haj Hussein, شعبان Shaaban, مارتيني Martini, أورفلي Orfali, عجم Ajam, حريتاني Hraytani`),
   },
   {
@@ -205,7 +205,7 @@ export const origins: Origin[] = [
         نانسي Nancy, ديانا Diana, تالا Tala, كارلا Carla`),
     ],
     fathers: words("جرجس, حبيب, متري, سليم, إميل, أنطون, فريد, وديع, ميخائيل, نعيم, جميل, أديب, عبد الله, موريس"),
-    mothers: words("جورجيت, أنطوانيت, إيفلين, روز, سلوى, نهاد, جوليا, أمال, وداد, هيلانة, سميرة, سعاد, منى"),
+    mothers: words("جورجيت, أنطوانيت, إيفلين, روز, سلوى, نهاد, جوليا, آمال, وداد, هيلانة, سميرة, سعاد, منى"),
     families: names(`
       خوري Khoury, حداد Haddad, سمعان Semaan, مسوح Massouh, نصور Nassour, عبود Abboud, بشور Bashour, عازار Azar,
       معلوف Maalouf, جبور Jabbour, فرح Farah, نعمة Nehmeh, قندلفت Kandalaft, دحدل Dahdal, شماس Shammas, كبابة Kababeh`),
@@ -226,12 +226,21 @@ export const origins: Origin[] = [
   {
     share: [0, 1, 0],
     towns: [["حلب", "02"]],
-    men: [men, names("هاكوب Hagop, كارو Garo, سركيس Sarkis, هراتش Hratch, آرام Aram, نوراير Norayr, جورج George")],
-    women: [women, names("سيلفا Silva, تالين Talin, مارال Maral, آني Ani, هوري Houry, سيفان Sevan, لوسين Lucine")],
+    men: [
+      names(`
+        هاكوب Hagop, كارو Garo, سركيس Sarkis, هراتش Hratch, آرام Aram, نوراير Norayr, جورج George, كريكور Krikor,
+        رافي Raffi, فيكين Viken, آرا Ara, سيروب Serop`),
+    ],
+    women: [
+      names(`
+        سيلفا Silva, تالين Talin, مارال Maral, آني Ani, هوري Houry, سيفان Sevan, لوسين Lucine, كارني Karni, سيتا Sita,
+        ريتا Rita`),
+    ],
     fathers: words("أوهانيس, هاروتيون, بوغوص, كيفورك, أرتين, كربيت, بدروس"),
     mothers: words("أراكسي, سيرفارت, شوشان, مارو, أناهيد, فارتوهي, سونا"),
     families: names(`
       كيشيشيان Keshishian, بويادجيان Boyadjian, هاكوبيان Hagopian, أرسلانيان Arslanian, دمرجيان Demirjian,
-      مانوكيان Manoukian, طاشجيان Tashjian`),
+      مانوكيان Manoukian, طاشجيان Tashjian, سركيسيان Sarkissian, بالابانيان Balabanian, أباجيان Abajian,
+      تشولاكيان Tcholakian`),
   },
 ];

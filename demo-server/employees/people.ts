@@ -79,6 +79,7 @@ function specialCases(today: string): Record<number, Partial<EmployeeSeed>> {
     } as const;
   };
   return {
+    1: { hireDate: dayAfter(today, -5900) },
     14: left(75, 1570),
     18: { hireDate: dayAfter(today, 12), employmentState: "upcoming" },
     23: { healthNotes: "حساسية من البنسلين" },
