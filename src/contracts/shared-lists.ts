@@ -9,3 +9,17 @@ export const notificationCategories = ["info", "action", "urgent"] as const;
 export const missionScopes = ["domestic", "abroad"] as const;
 export const advancePurposes = ["salary", "mission"] as const;
 export const disbursementMethods = ["cash", "transfer"] as const;
+export const applicationSources = ["internal", "referral", "public_link", "manual"] as const;
+export const offerLanguages = ["ar", "en"] as const;
+export const offerStatuses = [
+  "draft",
+  "pending_approval",
+  "returned",
+  "rejected",
+  "approved",
+  "sent",
+  "accepted",
+  "declined",
+  "expired",
+  "withdrawn",
+] as const;

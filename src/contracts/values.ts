@@ -57,6 +57,9 @@ export const nullableId = v.nullable(id);
 export const nullableDay = v.nullable(day);
 export const nullableInstant = v.nullable(instant);
 export const names = { nameAr: nullableText, nameEn: nullableText };
+/** A name that stands in for the id of what it names. */
+export const BilingualName = record({ ar: nullableText, en: nullableText });
+export type BilingualName = v.InferOutput<typeof BilingualName>;
 
 /** The first fields of every stored record. */
 export const stored = { id, version: whole, createdAt: instant, updatedAt: instant };
