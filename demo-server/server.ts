@@ -1,41 +1,58 @@
-import { Me } from "../src/contracts/me";
-import { SessionWithToken } from "../src/contracts/session";
-import { SignIn } from "../src/contracts/session-bodies";
+import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
-import { makeServer, type ServerOptions } from "./core/server";
+import { makeEvents } from "./core/events";
+import { makeServer } from "./core/server";
+import { newSession, type Sessions } from "./core/sessions";
+import { makeSecret } from "./core/totp";
+import { employeeRoutes } from "./employees/employees";
+import { organisationRoutes } from "./employees/organisation";
+import { meRoutes } from "./shell/me";
+import { signInRoutes } from "./shell/sign-in";
 
-const id = "00000000-0000-4000-8000-000000000000";
+export type ServerOptions = Partial<CompanyOptions> & {
+  /** Who is signed in, by token; the host of several servers keeps them. */
+  sessions?: Sessions;
+  /** Inside a test's page: the e-mail of who is signed in at first, or null for a visitor. */
+  as?: string | null;
+  tell?: (message: string) => void;
+};
 
+/** The demo company's server: a web-standard handler, and the control door that tests use. */
 export function createDemoServer(options: ServerOptions = {}) {
-  const { route, fetch, control, signIn } = makeServer(makeClock(), options);
-
-  route("POST /auth/login", {
-    open: true,
-    body: SignIn,
-    answer: SessionWithToken,
-    handle: ({ body, context }) => {
-      signIn(context, body.login, body.password);
-      return {
-        userId: id,
-        sessionId: id,
-        expiresAt: "2099-01-01T00:00:00Z",
-        mfaVerified: false,
-        mfaMethods: [],
-        csrfToken: null,
-        token: null,
-      };
+  let server = start(options);
+  return {
+    fetch: (request: Request) => server.fetch(request),
+    control: (wish: Record<string, unknown>) => {
+      if (!("reset" in wish)) return server.control(wish);
+      server = start(options);
     },
-  });
-  route("GET /me", {
-    answer: Me,
-    handle: ({ person: { nameAr, nameEn, permissions } }) => ({
-      user: { id, nameAr, nameEn, employeeId: null },
-      version: 1,
-      preferences: { locale: "ar" as const, numerals: "latn" as const, theme: "system" as const },
-      permissions: permissions.map((permission) => ({ permission, scopes: ["all"] })),
-      mfaRequired: false,
-      baseCurrency: "SYP" as const,
-    }),
-  });
+  };
+}
+
+function start({
+  password = crypto.randomUUID(),
+  company: size = "standard",
+  authenticatorKey = makeSecret(),
+  sessions = new Map(),
+  as,
+  tell = () => {},
+}: ServerOptions) {
+  const clock = makeClock();
+  const events = makeEvents();
+  const company = makeCompany({ clock, events, sessions, options: { password, company: size, authenticatorKey } });
+  const { users, access } = company;
+  const isInPage = as !== undefined;
+  const { route, fetch, control, word, tokenOf } = makeServer({ clock, sessions, users, ...access, isInPage });
+
+  word("clock", clock.set);
+  word("event", events.push);
+  signInRoutes(route, { company, tokenOf, word, isInPage, tell });
+  meRoutes(route, company);
+  organisationRoutes(route, company);
+  employeeRoutes(route, company);
+
+  const first = as && users.find(({ email }) => email === as);
+  if (first) sessions.set("", newSession(clock, first.id, "cookie"));
+  else if (as) throw new Error(`Nobody signs in as ${as}`);
   return { fetch, control };
 }

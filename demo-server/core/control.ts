@@ -1,5 +1,4 @@
 import type { ErrorCode } from "../../src/contracts/error-catalogue";
-import type { Clock } from "./clock";
 
 export type Plan = {
   method: string;
@@ -14,15 +13,22 @@ export type Plan = {
   times?: number;
 };
 
-export type Control = { clock: string | null } | { next: Plan };
-
-/** What tests ask of the server besides its ordinary work. */
-export function makeControl(clock: Clock) {
+/** What tests ask of the server besides its ordinary work: one word and its value, `{ clock: "2026-03-01T07:30:00Z" }`. */
+export function makeControl() {
   const plans: Plan[] = [];
+  const words: Record<string, (value: never) => unknown> = {
+    next: (plan: Plan) => void plans.push({ times: 1, ...plan }),
+  };
   return {
-    control: (wish: Control) => {
-      if ("clock" in wish) clock.set(wish.clock);
-      else plans.push({ times: 1, ...wish.next });
+    /** Areas add their own words where a state has no other way in. */
+    word: <Value>(name: string, act: (value: Value) => unknown) => {
+      words[name] = act;
+    },
+    control: (wish: Record<string, unknown>) => {
+      const [[name = "", value] = []] = Object.entries(wish);
+      const act = words[name];
+      if (!act) throw new Error(`The control door knows ${Object.keys(words).join(", ")}`);
+      return act(value as never);
     },
     takePlan: (method: string, path: string) => {
       const plan = plans.find((each) => each.method === method && matches(each.path, path));
@@ -31,6 +37,7 @@ export function makeControl(clock: Clock) {
     },
   };
 }
+export type AddWord = ReturnType<typeof makeControl>["word"];
 
 function matches(pattern: string, path: string) {
   const wanted = pattern.split("/");

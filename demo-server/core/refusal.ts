@@ -7,6 +7,7 @@ export class Refusal extends Error {
   constructor(
     readonly code: ErrorCode,
     readonly wrong?: { field: string; issue: string }[],
+    readonly retryAfter?: number,
   ) {
     super(code);
   }
@@ -24,3 +25,6 @@ export class Refusal extends Error {
     });
   }
 }
+
+/** Refuses one field of a body for a reason that the contract cannot know. */
+export const wrongField = (field: string, issue: FieldCode) => new Refusal("VALIDATION_FAILED", [{ field, issue }]);

@@ -1,65 +1,109 @@
 import { type Context, Hono } from "hono";
-import { getCookie, setCookie } from "hono/cookie";
+import { getCookie } from "hono/cookie";
+import { cors } from "hono/cors";
 import * as v from "valibot";
 import type { Permission } from "../../src/contracts/permissions";
+import type { Asker, User } from "./access";
 import type { Clock } from "./clock";
-import { makeControl, type Plan } from "./control";
-import { type Email, type Person, people } from "./people";
+import type { AddWord, Plan } from "./control";
+import { makeControl } from "./control";
 import { Refusal } from "./refusal";
+import type { Session, Sessions } from "./sessions";
 
-export type ServerOptions = {
-  password?: string;
-  /** Who is signed in, by token. */
-  sessions?: Map<string, Email>;
-  /** Who is signed in at first inside a test's page, if anyone. No cookies there: its one session has an empty token. */
-  as?: Email | null;
+type Wiring = {
+  clock: Clock;
+  sessions: Sessions;
+  users: { peek: (id: string) => (User & { status: "active" | "disabled" }) | undefined };
+  askerOf: (user: User, session: Session) => Asker;
+  /** Inside a test's page there are no cookies: its one session has an empty token. */
+  isInPage: boolean;
 };
 
-export function makeServer(clock: Clock, { password = crypto.randomUUID(), sessions = new Map(), as }: ServerOptions) {
+export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring) {
   const app = new Hono().basePath("/api/v1");
-  if (as) sessions.set("", as);
-  const answered = new Map<string, Response>();
-  const { control, takePlan } = makeControl(clock);
+  const { control, takePlan, word } = makeControl();
+
+  // The phone app's page has an origin of its own. It sends a token and no cookies, so any origin may ask.
+  const exposeHeaders = ["ETag", "Retry-After", "Content-Disposition", "Date"];
+  app.use(cors({ origin: "*", exposeHeaders }));
+
+  const tokenOf = (context: Context) =>
+    context.req.header("Authorization")?.replace(/^Bearer /, "") ?? (isInPage ? "" : getCookie(context, "session"));
+
+  function askerIn(context: Context) {
+    const session = sessions.get(tokenOf(context) ?? "-");
+    const user = session && users.peek(session.userId);
+    if (!session || session.expiresAt <= clock.now() || user?.status !== "active") return null;
+    return askerOf(user, session);
+  }
 
   /** One call of the company's server: who may make it, and the contracts of what goes in and out. */
   function route<
-    const Call extends `${"GET" | "POST" | "PATCH" | "PUT" | "DELETE"} /${string}`,
-    Answer extends v.GenericSchema,
-    Query extends v.GenericSchema = v.UnknownSchema,
-    Body extends v.GenericSchema = v.UnknownSchema,
+    const Call extends `${Method} /${string}`,
+    const Answer = void,
+    Query = Record<string, string>,
+    Body = unknown,
   >(call: Call, { open, needs, query, body, answer, handle }: Definition<Call, Query, Body, Answer>) {
     const [method = "", path = ""] = call.split(" ");
-    app.on(method, path, async (context) => {
-      const email = sessions.get(getCookie(context, "session") ?? "");
-      const person: Person | undefined = email && people[email];
-      if (!person && !open) throw new Refusal("UNAUTHENTICATED");
-      if (needs && !person?.permissions.includes(needs)) throw new Refusal("FORBIDDEN");
+    const isChange = method !== "GET";
+    const isKeyed = isChange && method !== "PUT" && !path.startsWith("/auth/");
 
-      const result = handle({
-        params: context.req.param() as Params<Call>,
-        query: query && checked(query, context.req.query()),
-        body: body && checked(body, await context.req.json().catch(refuseMalformed)),
-        ifMatch: Number(/"(\d+)"/.exec(context.req.header("If-Match") ?? "")?.[1] ?? Number.NaN),
-        person: person as Person,
-        context,
-      }) as { version?: number };
-      const [issue] = v.safeParse(answer, result).issues ?? [];
-      if (issue) throw new Error(`${call} breaks its contract: ${v.getDotPath(issue)} ${issue.message}`);
-      if (result.version) context.header("ETag", `"${result.version}"`);
-      return context.json(result);
+    app.on(method, path, async (context) => {
+      const asker = askerIn(context);
+      if (!open) {
+        if (!asker) throw new Refusal("UNAUTHENTICATED");
+        const { csrfToken } = asker.session;
+        if (isChange && csrfToken && context.req.header("X-CSRF-Token") !== csrfToken) throw new Refusal("CSRF_FAILED");
+        if (needs && ![needs].flat().some(asker.has)) throw new Refusal("FORBIDDEN");
+      }
+
+      const work = async () => {
+        const result = await handle({
+          params: context.req.param() as Params<Call>,
+          query: checked(query, context.req.query()),
+          body: body ? checked(body, await context.req.json().catch(refuseMalformed)) : (undefined as Body),
+          ifMatch: Number(/"(\d+)"/.exec(context.req.header("If-Match") ?? "")?.[1] ?? Number.NaN),
+          asker: asker as Asker,
+          language: languageOf(context.req.raw),
+          context,
+        });
+        if (result instanceof Response) return result;
+        if (!answer) return context.body(null, 204);
+        const [issue] = v.safeParse(answer, result).issues ?? [];
+        if (issue) throw new Error(`${call}: ${v.getDotPath(issue) ?? ""} ${issue.message}`);
+        const { version } = result as { version?: number };
+        return context.json(result as object, 200, version ? { ETag: `"${version}"` } : {});
+      };
+      return isKeyed && !open ? once(context, asker?.user.id ?? "", work) : work();
     });
+  }
+
+  // A command sent again under its key is answered again, not done again.
+  const answered = new Map<string, { content: string; response: Promise<Response> }>();
+  async function once(context: Context, who: string, work: () => Promise<Response>) {
+    const key = context.req.header("Idempotency-Key");
+    if (!key) throw new Refusal("IDEMPOTENCY_KEY_REQUIRED");
+    const content = `${context.req.method} ${context.req.path} ${await contentOf(context.req.raw)}`;
+    const before = answered.get(who + key);
+    if (before && before.content !== content) throw new Refusal("IDEMPOTENCY_KEY_REUSED");
+    if (before) return (await before.response).clone();
+    const response = work();
+    answered.set(who + key, { content, response });
+    return response
+      .then((done) => done.clone())
+      .catch((error) => {
+        answered.delete(who + key); // refused: nothing was done, so the key is free
+        throw error;
+      });
   }
 
   async function fetch(request: Request): Promise<Response> {
     const plan = takePlan(request.method, new URL(request.url).pathname.replace("/api/v1", ""));
     if (plan?.delayMs) await new Promise((resolve) => setTimeout(resolve, plan.delayMs));
-    if (plan?.code) return refused(request, new Refusal(plan.code), plan);
-
-    const key = request.headers.get("Idempotency-Key");
-    const response = (key && answered.get(key)) || (await app.fetch(request));
-    if (key && response.ok) answered.set(key, response.clone());
+    if (plan?.code) return refused(request, new Refusal(plan.code, undefined, plan.retryAfter), plan.status);
+    const response = await app.fetch(request);
     if (plan?.drop) throw new TypeError("The answer was lost");
-    return response.clone();
+    return response;
   }
 
   app.notFound((context) => refused(context.req.raw, new Refusal("NOT_FOUND")));
@@ -68,35 +112,37 @@ export function makeServer(clock: Clock, { password = crypto.randomUUID(), sessi
     console.error(error);
     return refused(context.req.raw, new Refusal("INTERNAL_ERROR"));
   });
-
-  function signIn(context: Context, login: string, typed: string) {
-    if (!(login in people) || typed !== password) throw new Refusal("INVALID_CREDENTIALS");
-    const token = as === undefined ? crypto.randomUUID() : "";
-    sessions.set(token, login as Email);
-    setCookie(context, "session", token, { httpOnly: true, sameSite: "Strict", path: "/" });
-  }
-
-  return { route, fetch, control, signIn };
+  return { route, fetch, control, word, tokenOf };
 }
 export type Route = ReturnType<typeof makeServer>["route"];
+export type { AddWord, Plan };
+
+type Method = "GET" | "POST" | "PATCH" | "PUT" | "DELETE";
+export type Language = "ar" | "en";
 
 type Definition<Call extends string, Query, Body, Answer> = {
   /** Answered without a session. */
   open?: boolean;
-  needs?: Permission;
-  query?: Query;
-  body?: Body;
-  answer: Answer;
+  /** The permission that the call asks for, or several, one of which is enough. Their scope is the handler's matter. */
+  needs?: Permission | Permission[];
+  query?: v.GenericSchema<unknown, Query>;
+  body?: v.GenericSchema<unknown, Body>;
+  /** Without one the answer is empty. A handler may also give a whole `Response`: a file, a stream. */
+  answer?: v.GenericSchema<Answer, unknown>;
   handle: (call: {
     params: Params<Call>;
-    query: v.InferOutput<Query & v.GenericSchema>;
-    body: v.InferOutput<Body & v.GenericSchema>;
+    query: Query;
+    body: Body;
     /** The version that the client last read; not a number when it named none. */
     ifMatch: number;
-    person: Person;
+    asker: Asker;
+    language: Language;
     context: Context;
-  }) => v.InferInput<NoInfer<Answer> & v.GenericSchema>;
+  }) => Kept<NoInfer<Answer>> | Promise<Kept<NoInfer<Answer>>> | Response;
 };
+
+/** An answer may hold what the tables hold: nothing changes it on its way out. */
+type Kept<Value> = Value extends object ? { readonly [Name in keyof Value]: Kept<Value[Name]> } : Value;
 
 type Params<Call extends string> = Call extends `${string}/:${infer Name}/${infer Rest}`
   ? Record<Name, string> & Params<`/${Rest}`>
@@ -104,7 +150,8 @@ type Params<Call extends string> = Call extends `${string}/:${infer Name}/${infe
     ? Record<Name, string>
     : unknown;
 
-function checked<Schema extends v.GenericSchema>(schema: Schema, value: unknown): v.InferOutput<Schema> {
+function checked<Value>(schema: v.GenericSchema<unknown, Value> | undefined, value: unknown) {
+  if (!schema) return value as Value;
   const { success, output, issues } = v.safeParse(schema, value);
   if (success) return output;
   const wrong = issues.map((issue) => ({ field: v.getDotPath(issue) ?? "", issue: issue.message }));
@@ -115,10 +162,24 @@ function refuseMalformed(): never {
   throw new Refusal("MALFORMED_REQUEST");
 }
 
-function refused(request: Request, refusal: Refusal, { status, retryAfter }: Partial<Plan> = {}) {
-  const language = request.headers.get("Accept-Language") === "en" ? "en" : "ar";
+/** What tells two commands apart. The parts of a form are marked anew at each sending, so its files count by name and size. */
+async function contentOf(request: Request) {
+  const copy = request.clone();
+  if (!request.headers.get("Content-Type")?.startsWith("multipart/")) return copy.text();
+  const parts = Array.from(await copy.formData(), ([name, part]) =>
+    typeof part === "string" ? [name, part] : [name, part.name, part.size],
+  );
+  return JSON.stringify(parts);
+}
+
+const languageOf = (request: Request): Language =>
+  request.headers.get("Accept-Language")?.startsWith("en") ? "en" : "ar";
+
+function refused(request: Request, refusal: Refusal, status = refusal.status) {
+  const language = languageOf(request);
   const requestId = crypto.randomUUID().slice(0, 8);
   const body = { code: refusal.code, message: refusal.text(language), details: refusal.fields(language), requestId };
-  const headers = retryAfter ? { "Retry-After": String(retryAfter) } : undefined;
-  return Response.json(body, { status: status ?? refusal.status, headers });
+  const headers = new Headers({ "Access-Control-Allow-Origin": "*" });
+  if (refusal.retryAfter) headers.set("Retry-After", String(refusal.retryAfter));
+  return Response.json(body, { status, headers });
 }

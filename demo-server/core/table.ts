@@ -2,16 +2,33 @@ import type { ErrorCode } from "../../src/contracts/error-catalogue";
 import type { Clock } from "./clock";
 import { Refusal } from "./refusal";
 
-type Stored = { id: string; version: number; createdAt: string; updatedAt: string };
-type Fields<Row> = Omit<Row, keyof Stored>;
+export type Stored = { id: string; version: number; createdAt: string; updatedAt: string };
+/** What a new row needs; it may bring its own id and dates. */
+export type Fields<Row> = Omit<Row, keyof Stored> & Partial<Stored>;
+
+export type Table<Row extends Stored> = {
+  /** The id of the row that was or will be added in that place, counted from 1: seeds refer to each other by it. */
+  idAt: (place: number) => string;
+  all: () => Row[];
+  find: (test: (row: Row) => unknown) => Row | undefined;
+  where: (test: (row: Row) => unknown) => Row[];
+  peek: (id: string | null | undefined) => Row | undefined;
+  get: (id: string) => Row;
+  add: (fields: Fields<Row>) => Row;
+  /** Changes a row for the server's own reasons. */
+  set: (id: string, changes: Partial<Row>) => Row;
+  /** Changes a row for a client, which names the version that it last read. */
+  change: (id: string, version: number, changes: Partial<Row>) => Row;
+  remove: (id: string) => boolean;
+};
 
 /** Makes the company's tables. An id is made of its table's name and a count: the same at every start, whatever is added. */
 export function makeTables(clock: Clock) {
-  return function table<Row extends Stored>(name: string, missing: ErrorCode, seed: Fields<Row>[] = []) {
+  return function table<Row extends Stored>(name: string, missing: ErrorCode, seed: Fields<Row>[] = []): Table<Row> {
     const rows = new Map<string, Row>();
     const family = [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 2 ** 32, 0);
     let count = 0;
-    const newId = () => `${hex(family, 8)}-0000-4000-8000-${hex(++count, 12)}`;
+    const idAt = (place: number) => `${hex(family, 8)}-0000-4000-8000-${hex(place, 12)}`;
 
     const get = (id: string) => {
       const row = rows.get(id);
@@ -20,24 +37,37 @@ export function makeTables(clock: Clock) {
     };
     const add = (fields: Fields<Row>) => {
       const now = clock.now();
-      const row = { ...fields, id: newId(), version: 1, createdAt: now, updatedAt: now } as Row;
+      const row = { id: idAt(++count), version: 1, createdAt: now, updatedAt: now, ...fields } as Row;
       rows.set(row.id, row);
       return row;
     };
-    /** `version` is the one that the client last read. */
-    const change = (id: string, version: number, changes: Partial<Fields<Row>>) => {
+    const set = (id: string, changes: Partial<Row>) => {
       const row = get(id);
-      if (Number.isNaN(version)) throw new Refusal("PRECONDITION_REQUIRED");
-      if (version !== row.version) throw new Refusal("VERSION_MISMATCH");
-      const changed = { ...row, ...changes, version: version + 1, updatedAt: clock.now() };
+      const changed = { ...row, ...changes, version: row.version + 1, updatedAt: clock.now() };
       rows.set(id, changed);
       return changed;
     };
+    const change = (id: string, version: number, changes: Partial<Row>) => {
+      const row = get(id);
+      if (Number.isNaN(version)) throw new Refusal("PRECONDITION_REQUIRED");
+      if (version !== row.version) throw new Refusal("VERSION_MISMATCH");
+      return set(id, changes);
+    };
 
     seed.forEach(add);
-    return { all: () => [...rows.values()], get, add, change };
+    return {
+      idAt,
+      all: () => [...rows.values()],
+      find: (test: (row: Row) => unknown) => [...rows.values()].find(test),
+      where: (test: (row: Row) => unknown) => [...rows.values()].filter(test),
+      peek: (id: string | null | undefined) => (id ? rows.get(id) : undefined),
+      get,
+      add,
+      set,
+      change,
+      remove: (id: string) => rows.delete(id),
+    };
   };
 }
 export type MakeTable = ReturnType<typeof makeTables>;
-
 const hex = (value: number, digits: number) => value.toString(16).padStart(digits, "0");

@@ -1,5 +1,6 @@
 import * as v from "valibot";
-import { leaveApprovalStepKinds, leaveBookings } from "./shared-lists";
+import { leaveBookings } from "./leave-balances";
+import { leaveApprovalStepKinds } from "./leave-types";
 import {
   day,
   dayCount,

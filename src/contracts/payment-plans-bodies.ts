@@ -1,7 +1,6 @@
 import * as v from "valibot";
 import { effective, listFrom, positiveDecimal } from "./body";
-import { paymentAllocations } from "./payment-plans";
-import { paymentMethods } from "./shared-lists";
+import { paymentAllocations, paymentMethods } from "./payment-plans";
 import { currency, id, matching, oneOf, record } from "./values";
 
 const line = record({

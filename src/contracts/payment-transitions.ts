@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { paymentAccountStatuses } from "./payment-accounts";
-import { paymentMethods } from "./shared-lists";
+import { paymentMethods } from "./payment-plans";
 import { currency, day, id, listOf, names, nullableId, record, whole } from "./values";
 
 /** An employee on the way from being paid in cash to a bank account or a wallet. */

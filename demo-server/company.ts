@@ -1,0 +1,39 @@
+import type { TenantPublicInfo } from "../src/contracts/company";
+import { makeAccess } from "./core/access";
+import { seedAccounts } from "./core/accounts";
+import type { Clock } from "./core/clock";
+import type { Events } from "./core/events";
+import type { Sessions } from "./core/sessions";
+import { makeTables } from "./core/table";
+import { seedOrganisation } from "./employees/organisation";
+
+export type CompanyOptions = {
+  password: string;
+  /** `empty`: one employee, for empty states. `large`: 10,000 people, for speed. */
+  company: "standard" | "empty" | "large";
+  /** What authenticator@ has in the authenticator app. */
+  authenticatorKey: string;
+};
+
+type Base = { clock: Clock; events: Events; sessions: Sessions; options: CompanyOptions };
+
+/** The demo company: every area's tables, in the order in which they need each other. */
+export function makeCompany(base: Base) {
+  const table = makeTables(base.clock);
+  const isEmpty = base.options.company === "empty";
+  const tenant: TenantPublicInfo = {
+    nameAr: "شركة الياسمين",
+    nameEn: "Jasmine Trading",
+    defaultLocale: "ar",
+    defaultNumerals: "latn",
+    defaultTheme: "system",
+    tone: isEmpty ? "formal" : "warm",
+    loginMethods: ["password", "code"],
+    mode: isEmpty ? "onprem" : "cloud",
+  };
+  const { staff, ...organisation } = seedOrganisation(table, base.clock, base.options.company);
+  const accounts = seedAccounts(table, staff, base.options.authenticatorKey);
+  const access = makeAccess({ ...accounts, ...organisation });
+  return { ...base, tenant, ...organisation, ...accounts, access };
+}
+export type Company = ReturnType<typeof makeCompany>;

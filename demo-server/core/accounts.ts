@@ -1,0 +1,98 @@
+import type { Role, UserRole } from "../../src/contracts/accounts";
+import type { Permission } from "../../src/contracts/permissions";
+import { type RoleTemplateKey, roleTemplates } from "../../src/contracts/role-templates";
+import type { MfaMethod } from "../../src/contracts/session";
+import type { User } from "./access";
+import type { MakeTable } from "./table";
+
+/** A sign-in account, with what only the server knows of it. */
+export type Account = User & {
+  phone: string | null;
+  status: "active" | "disabled";
+  locked: boolean;
+  lockedUntil: string | null;
+  failedSignIns: number;
+  mfaMethods: MfaMethod[];
+  /** The authenticator's key: `next` until its first code has confirmed it. */
+  totp: { secret: string | null; next: string | null };
+  preferences: {
+    locale: "ar" | "en" | null;
+    numerals: "latn" | "arab" | null;
+    theme: "light" | "dark" | "system" | null;
+  };
+  preferencesVersion: number;
+};
+
+export type Staff = {
+  /** What stands before the @. */
+  name: string;
+  role: RoleTemplateKey;
+  employee: { id: string; nameAr: string | null; nameEn: string | null; mobile: string | null } | null;
+};
+
+const seesSalaries = new Set<RoleTemplateKey>(["hr", "finance", "executive"]);
+
+export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey: string) {
+  const templates = Object.entries(roleTemplates) as [RoleTemplateKey, (typeof roleTemplates)[RoleTemplateKey]][];
+  const roles = table<Role>("roles", "NOT_FOUND", [
+    ...templates.map(([key, { nameAr, nameEn, permissions }]) => ({
+      key,
+      nameAr,
+      nameEn,
+      permissions,
+      basedOnRoleId: null,
+      archivedAt: null,
+    })),
+    {
+      key: null,
+      nameAr: "منح صلاحية الرواتب",
+      nameEn: "Payroll access",
+      permissions: ["payrollAccess.grant"] as Permission[],
+      basedOnRoleId: null,
+      archivedAt: null,
+    },
+  ]);
+  const roleOf = (key: RoleTemplateKey | null) => roles.find((role) => role.key === key)?.id ?? "";
+
+  const users = table<Account>("users", "NOT_FOUND");
+  const userRoles = table<UserRole>("userRoles", "NOT_FOUND");
+
+  const give = (userId: string, roleId: string, scope: UserRole["scope"], payrollAccess: boolean) =>
+    userRoles.add({
+      userId,
+      roleId,
+      scope,
+      scopeRefId: null,
+      payrollAccess,
+      payrollVisibility: payrollAccess ? "full" : null,
+      payrollAccessGrantedBy: null,
+      payrollAccessGrantedAt: null,
+      createdBy: null,
+      revokedBy: null,
+      revokedAt: null,
+    });
+
+  for (const { name, role, employee } of staff) {
+    const mfaMethods: MfaMethod[] = name === "authenticator" ? ["totp"] : name === "codes" ? ["email", "whatsapp"] : [];
+    const { id } = users.add({
+      employeeId: employee?.id ?? null,
+      nameAr: employee?.nameAr ?? employee?.nameEn ?? "مدير النظام",
+      nameEn: employee?.nameEn ?? employee?.nameAr ?? "System admin",
+      email: `${name}@acme.example`,
+      phone: employee?.mobile ?? null,
+      status: name === "former" ? "disabled" : "active",
+      locked: false,
+      lockedUntil: null,
+      failedSignIns: 0,
+      mfaRequired: mfaMethods.length > 0,
+      mfaMethods,
+      totp: { secret: name === "authenticator" ? authenticatorKey : null, next: null },
+      preferences: { locale: null, numerals: null, theme: null },
+      preferencesVersion: 1,
+    });
+    if (employee) give(id, roleOf("employee"), "self", false);
+    if (role !== "employee") give(id, roleOf(role), roleTemplates[role].defaultScope, seesSalaries.has(role));
+    if (role === "system_admin") give(id, roleOf(null), "all", true);
+  }
+  return { roles, users, userRoles };
+}

@@ -1,0 +1,111 @@
+import { describe, expect, test, vi } from "vitest";
+import { record, timeOfDay } from "../src/contracts/values";
+import { makeServer } from "./core/server";
+import { totpAt } from "./core/totp";
+import { createDemoServer, type ServerOptions } from "./server";
+
+type Options = { body?: unknown; headers?: Record<string, string> };
+
+/** A browser as far as the server can tell: it keeps the cookie and echoes the CSRF token. */
+function visit(options: ServerOptions = {}) {
+  const server = createDemoServer({ password: "secret", ...options });
+  const kept = { Cookie: "", "X-CSRF-Token": "", "Accept-Language": "en" };
+  async function call(name: string, { body, headers }: Options = {}) {
+    const [method = "", path] = name.split(" ");
+    const init = {
+      method,
+      headers: { ...kept, "Idempotency-Key": crypto.randomUUID(), ...headers },
+      body: typeof body === "string" ? body : body && JSON.stringify(body),
+    };
+    const response = await server.fetch(new Request(`http://demo/api/v1${path}`, init as RequestInit));
+    kept.Cookie = response.headers.get("Set-Cookie")?.split(";")[0] ?? kept.Cookie;
+    const text = await response.text();
+    const answer = text ? JSON.parse(text) : null;
+    if (answer?.csrfToken) kept["X-CSRF-Token"] = answer.csrfToken;
+    return { status: response.status, answer, etag: response.headers.get("ETag") };
+  }
+  const signIn = (name: string, password = "secret") =>
+    call("POST /auth/login", { body: { login: `${name}@acme.example`, password } });
+  return { call, signIn, control: server.control };
+}
+
+const names = (grants: { permission: string }[]) => grants.map(({ permission }) => permission);
+
+describe("signing in", () => {
+  test("a disabled account, a wrong password, then a locked account are refused in words", async () => {
+    const { signIn } = visit();
+    expect((await signIn("former")).answer.message).toBe("Your account has been disabled. Please talk to HR.");
+    for (let tries = 0; tries < 5; tries++)
+      expect((await signIn("hr", "wrong")).answer.code).toBe("INVALID_CREDENTIALS");
+    expect(await signIn("hr")).toMatchObject({ status: 429, answer: { code: "USER_LOCKED" } });
+  });
+
+  test("salaries wait for the second factor, which an authenticator gives", async () => {
+    const { call, signIn, control } = visit();
+    await signIn("authenticator");
+    const before = (await call("GET /me")).answer;
+    expect(names(before.pendingPermissions)).toContain("payrollRun.lock");
+    expect(before.permissions).toContainEqual({ permission: "payslip.read", scopes: ["self"] });
+
+    const { authenticator } = (await control({ codes: "authenticator@acme.example" })) as never;
+    const { secret } = authenticator as { secret: string };
+    const verify = (code: string) => call("POST /auth/mfa/verify", { body: { method: "totp", code } });
+    expect((await verify(await totpAt(secret, 9))).answer.code).toBe("MFA_CODE_INVALID");
+    expect((await verify(await totpAt(secret))).answer.mfaVerified).toBe(true);
+    expect(names((await call("GET /me")).answer.permissions)).toContain("payrollRun.lock");
+  });
+
+  test("a code that was sent signs in once", async () => {
+    const { call, control } = visit();
+    const login = "employee@acme.example";
+    await call("POST /auth/login/code", { body: { login } });
+    const { codes } = (await control({ codes: login })) as { codes: string[] };
+    const body = { login, code: codes[0] };
+    expect((await call("POST /auth/login/code/verify", { body })).status).toBe(200);
+    expect((await call("POST /auth/login/code/verify", { body })).answer.code).toBe("MFA_CODE_INVALID");
+  });
+});
+
+test("an employee reads only their own record, a manager the team's, and neither the salaries of others", async () => {
+  const people = async (name: string) => {
+    const { call, signIn } = visit();
+    await signIn(name);
+    return (await call("GET /employees?limit=100")).answer.data as { id: string; basicSalary?: unknown }[];
+  };
+  expect(await people("employee")).toEqual([expect.objectContaining({ basicSalary: expect.anything() })]);
+  const team = await people("manager");
+  expect(team.length).toBeGreaterThan(5);
+  expect(team.filter(({ basicSalary }) => basicSalary)).toHaveLength(1);
+});
+
+test("a change needs its token, its version, and is done once under its key", async () => {
+  const { call, signIn } = visit();
+  await signIn("hr");
+  const change = (headers: Record<string, string>, theme = "dark") =>
+    call("PATCH /me/preferences", { body: { theme }, headers });
+  expect((await change({ "X-CSRF-Token": "" })).answer.code).toBe("CSRF_FAILED");
+  expect((await change({ "Idempotency-Key": "" })).answer.code).toBe("IDEMPOTENCY_KEY_REQUIRED");
+  expect((await change({})).answer.code).toBe("PRECONDITION_REQUIRED");
+  const first = { "If-Match": '"1"', "Idempotency-Key": "k" };
+  expect((await change(first)).etag).toBe('"2"');
+  expect((await change(first)).answer.version).toBe(2);
+  expect((await change(first, "light")).answer.code).toBe("IDEMPOTENCY_KEY_REUSED");
+  expect((await change({ "If-Match": '"1"' })).answer.code).toBe("VERSION_MISMATCH");
+});
+
+test.each([
+  ["GET /nothing", undefined, "NOT_FOUND"],
+  ["GET /me", undefined, "UNAUTHENTICATED"],
+  ["POST /auth/login", "no JSON", "MALFORMED_REQUEST"],
+])("%s of a visitor is refused in an envelope", async (name, body, code) => {
+  expect((await visit().call(name, { body })).answer).toMatchObject({ code, requestId: expect.any(String) });
+});
+
+test("a fixture that breaks its contract fails with the call and the path", async () => {
+  const logged = vi.spyOn(console, "error").mockReturnValue();
+  const { route, fetch } = makeServer({ sessions: new Map() } as never);
+  route("GET /shifts", { open: true, answer: record({ start: timeOfDay }), handle: () => ({ start: "7:05" }) });
+  expect((await fetch(new Request("http://demo/api/v1/shifts"))).status).toBe(500);
+  expect(String(logged.mock.lastCall)).toContain("GET /shifts: start INVALID_FORMAT");
+  logged.mockRestore();
+});
