@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { correctionKinds, correctionReasons, correctionStatuses } from "./attendance-corrections";
 import { optionalText, pageQuery } from "./body";
-import { punchDirections } from "./punches";
+import { punchDirections } from "./shared-lists";
 import { day, id, instant, oneOf, record } from "./values";
 
 const correction = {

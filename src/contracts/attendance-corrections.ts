@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { punchDirections } from "./punches";
+import { punchDirections } from "./shared-lists";
 import { day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const correctionKinds = ["add_punch", "void_punch", "replace_punch"] as const;

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
-import { dayOvertimeKinds } from "./overtime";
+import { dayOvertimeKinds } from "./shared-lists";
 import { day, decimal, id, instant, nullableId, nullableInstant, record, whole } from "./values";
 
 export const dayStatuses = [

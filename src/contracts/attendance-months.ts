@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
-import { overtimeKinds } from "./overtime";
+import { overtimeKinds } from "./shared-lists";
 import { currency, day, decimal, id, month, nullableId, nullableInstant, nullableText, record, whole } from "./values";
 
 export const monthStatuses = ["open", "closed", "locked"] as const;

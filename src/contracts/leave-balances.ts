@@ -1,9 +1,7 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
+import { leaveBookings } from "./shared-lists";
 import { day, dayCount, id, record } from "./values";
-
-/** Whether days may be taken as they accrue, or all that will have accrued by the year's end. */
-export const leaveBookings = ["accrued", "year_end"] as const;
 
 const availability = {
   leaveTypeId: id,

@@ -1,6 +1,5 @@
 import * as v from "valibot";
-import { leaveBookings } from "./leave-balances";
-import { leaveApprovalStepKinds } from "./leave-types";
+import { leaveApprovalStepKinds, leaveBookings } from "./shared-lists";
 import {
   day,
   dayCount,

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { boolean, changeOf, decimalInput, decimalWhere, flag, listFrom, nameChange, wholeFrom } from "./body";
-import { countBases, eligibleGenders, leaveApprovalStepKinds, leaveUnits } from "./leave-types";
+import { countBases, leaveUnits } from "./leave-types";
+import { genders, leaveApprovalStepKinds } from "./shared-lists";
 import { day, matching, oneOf, record, wrong } from "./values";
 
 const days = decimalWhere((text) => Number(text) > 0, "INVALID_VALUE", /^\d{1,6}(\.\d{1,4})?$/);
@@ -47,7 +48,7 @@ const leaveType = {
     v.array(oneOf(leaveApprovalStepKinds), wrong("INVALID_VALUE")),
     v.check((steps) => ["manager", "hr", "manager,hr"].includes(steps.join()), "INVALID_VALUE"),
   ),
-  eligibleGender: v.nullish(oneOf(eligibleGenders)),
+  eligibleGender: v.nullish(oneOf(genders)),
   requiresAttachmentAfterDays: v.nullish(wholeFrom(0, 366)),
   maxHoursPerMonth: v.nullish(decimalInput),
   active: v.optional(boolean),

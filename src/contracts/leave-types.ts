@@ -1,10 +1,9 @@
 import * as v from "valibot";
+import { genders, leaveApprovalStepKinds } from "./shared-lists";
 import { decimal, names, nullableDay, nullableInstant, record, stored, whole } from "./values";
 
 export const leaveUnits = ["day", "hour"] as const;
 export const countBases = ["working_days", "calendar_days", "as_pay_divisor"] as const;
-export const leaveApprovalStepKinds = ["manager", "hr"] as const;
-export const eligibleGenders = ["female", "male"] as const;
 
 /** Where the days of a leave come from. */
 export const LeaveEntitlement = v.variant("kind", [
@@ -31,7 +30,7 @@ export const LeaveType = record({
   entitlement: LeaveEntitlement,
   payTiers: v.array(record({ fromDay: whole, rate: decimal })), // the share of pay from that day of the leave on
   approvalSteps: v.array(v.picklist(leaveApprovalStepKinds)),
-  eligibleGender: v.nullable(v.picklist(eligibleGenders)),
+  eligibleGender: v.nullable(v.picklist(genders)),
   requiresAttachmentAfterDays: v.nullable(whole), // null: never; 0: always
   maxHoursPerMonth: v.nullable(decimal),
   isSystem: v.boolean(),

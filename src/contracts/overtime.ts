@@ -1,9 +1,7 @@
 import * as v from "valibot";
+import { overtimeKinds } from "./shared-lists";
 import { day, decimal, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
-export const overtimeKinds = ["regular", "night", "holiday_hour", "rest_day", "holiday_day"] as const;
-/** Counted in days, the others in hours. */
-export const dayOvertimeKinds = ["rest_day", "holiday_day"] as const;
 export const overtimeStatuses = ["pending", "approved", "rejected"] as const;
 
 export const Overtime = record({

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { effective, listFrom, positiveDecimal } from "./body";
-import { paymentAllocations, paymentMethods } from "./payment-plans";
+import { paymentAllocations } from "./payment-plans";
+import { paymentMethods } from "./shared-lists";
 import { currency, id, matching, oneOf, record } from "./values";
 
 const line = record({

@@ -1,7 +1,7 @@
 import * as v from "valibot";
+import { paymentMethods } from "./shared-lists";
 import { currency, datedRow, decimal, Money, nullableId, record, whole } from "./values";
 
-export const paymentMethods = ["bank", "cash", "sham_cash"] as const;
 export const paymentAllocations = ["fixed", "percent", "remainder"] as const;
 
 export const PaymentPlanLine = record({

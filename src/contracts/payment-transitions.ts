@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { paymentAccountStatuses } from "./payment-accounts";
-import { paymentMethods } from "./payment-plans";
+import { paymentMethods } from "./shared-lists";
 import { currency, day, id, listOf, names, nullableId, record, whole } from "./values";
 
 /** An employee on the way from being paid in cash to a bank account or a wallet. */

@@ -1,5 +1,6 @@
 import * as v from "valibot";
-import { kioskMethods, punchDirections } from "./punches";
+import { kioskMethods } from "./punches";
+import { punchDirections } from "./shared-lists";
 import { id, instant, matching, oneOf, record, wrong } from "./values";
 
 // Screens check a punch before they queue it: one that the server would refuse must not wait there.

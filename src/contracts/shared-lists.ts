@@ -6,6 +6,15 @@ export const custodyConditions = ["new", "used", "needs_repair"] as const;
 export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as const;
 /** How much a work item or a notification wants of its reader. */
 export const notificationCategories = ["info", "action", "urgent"] as const;
+export const paymentMethods = ["bank", "cash", "sham_cash"] as const;
+export const exchangeRateKinds = ["company_rate", "central_bank", "manual"] as const;
+export const punchDirections = ["in", "out"] as const;
+export const overtimeKinds = ["regular", "night", "holiday_hour", "rest_day", "holiday_day"] as const;
+/** Counted in days, the others in hours. */
+export const dayOvertimeKinds = ["rest_day", "holiday_day"] as const;
+export const leaveApprovalStepKinds = ["manager", "hr"] as const;
+/** Whether leave may be taken as it accrues, or all that will have accrued by the year's end. */
+export const leaveBookings = ["accrued", "year_end"] as const;
 export const missionScopes = ["domestic", "abroad"] as const;
 export const advancePurposes = ["salary", "mission"] as const;
 export const disbursementMethods = ["cash", "transfer"] as const;
