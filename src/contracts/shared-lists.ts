@@ -8,6 +8,22 @@ export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as con
 export const notificationCategories = ["info", "action", "urgent"] as const;
 export const paymentMethods = ["bank", "cash", "sham_cash"] as const;
 export const exchangeRateKinds = ["company_rate", "central_bank", "manual"] as const;
+/** Why an employee's pay no longer matches its inputs. */
+export const payrollStaleReasons = [
+  "pay_profile",
+  "attendance",
+  "leave",
+  "assignment",
+  "payment_plan",
+  "payment_account",
+  "entries",
+  "advance",
+  "mission",
+  "exchange_rate_changed",
+  "rules_changed",
+  "employee_added",
+  "employee_removed",
+] as const;
 export const punchDirections = ["in", "out"] as const;
 export const overtimeKinds = ["regular", "night", "holiday_hour", "rest_day", "holiday_day"] as const;
 /** Counted in days, the others in hours. */
