@@ -59,7 +59,7 @@ test("a day is picked from a calendar in the user's words and digits, whose week
   const saturday = page.getByText("س", { exact: true });
   await expect.element(saturday).toBeVisible();
   expect(saturday.element().parentElement?.textContent).toBe("سحنثرخج");
-  await page.getByRole("button", { name: "٩ آذار ٢٠٢٤" }).click();
+  await page.getByRole("button", { name: "٩ آذار ٢٠٢٤", exact: true }).click();
   await expect.element(page.getByLabelText("Day")).toHaveValue("٩ آذار ٢٠٢٤");
   await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("2024-03-09");
 });
