@@ -27,3 +27,7 @@ export const InboxCounts = record({
   waiting: whole, // all that wait for the user
 });
 export type InboxCounts = v.InferOutput<typeof InboxCounts>;
+
+/** The user's notifications that are not read yet. */
+export const NotificationCounts = record({ total: whole, action: whole, urgent: whole });
+export type NotificationCounts = v.InferOutput<typeof NotificationCounts>;
