@@ -3,13 +3,15 @@ import {
   createRootRoute,
   createRoute,
   createRouter,
-  lazyRouteComponent,
   type RouteComponent,
   type RouterHistory,
 } from "@tanstack/react-router";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
+import { lazyPage } from "./lazy-page";
 import { LoginPage } from "./login-page";
+import { NotFoundPage } from "./not-found-page";
+import { RouteErrorPage } from "./route-error-page";
 
 const root = createRootRoute();
 
@@ -17,12 +19,12 @@ const signIn = createRoute({ getParentRoute: () => root, path: "/login", compone
 
 const frame = createRoute({
   getParentRoute: () => root,
-  id: "frame",
+  id: "app",
   loader: () => void loadTexts(loadPrefs().language), // beside the frame's code, not after it
-  component: lazyRouteComponent(() => import("./frame"), "Frame"),
+  component: lazyPage(() => import("./frame"), "Frame"),
 });
 
-// A createRoute written straight into the tree would silently leave every link unchecked: pages are made by this alone.
+// A createRoute written straight into the tree would silently leave every link unchecked: pages are made by these alone.
 const pagesIn =
   <Parent extends AnyRoute>(parent: Parent) =>
   <const Path extends string, Name extends string>(
@@ -30,17 +32,125 @@ const pagesIn =
     load: () => Promise<Record<Name, RouteComponent>>,
     name: Name,
   ) =>
-    createRoute({ getParentRoute: () => parent, path, component: lazyRouteComponent(load, name) });
+    createRoute({ getParentRoute: () => parent, path, component: lazyPage(load, name) });
+
+/** The place of a page that is still to be built: links to it are checked, and menus leave it out. */
+const placesIn =
+  <Parent extends AnyRoute>(parent: Parent) =>
+  <const Path extends string>(path: Path) =>
+    createRoute({ getParentRoute: () => parent, path, component: NotFoundPage, staticData: { isPlace: true } });
 
 const page = pagesIn(frame);
+const later = placesIn(frame);
+const laterPublic = placesIn(root);
 
-const routeTree = root.addChildren([signIn, frame.addChildren([page("/", () => import("./home-page"), "HomePage")])]);
+const routeTree = root.addChildren([
+  signIn,
+  laterPublic("/punch"),
+  laterPublic("/station"),
+  laterPublic("/verify/$token"),
+  laterPublic("/apply/$token"),
+  laterPublic("/offer/$token"),
+  laterPublic("/internal-handoff"),
+  frame.addChildren([
+    page("/", () => import("./home-page"), "HomePage"),
+    later("/settings"),
+    later("/org"),
+    later("/org/chart"),
+    later("/employees"),
+    later("/employees/$employeeId"),
+    later("/employees/import"),
+    later("/payment-transitions"),
+    later("/activity"),
+    later("/me"),
+    later("/custody"),
+    later("/my-attendance"),
+    later("/attendance"),
+    later("/attendance/exceptions"),
+    later("/attendance/requests"),
+    later("/attendance/month"),
+    later("/attendance-settings"),
+    later("/roster"),
+    later("/leave"),
+    later("/leave/approvals"),
+    later("/leave/setup"),
+    later("/devices"),
+    later("/payroll"),
+    later("/payroll/entries"),
+    later("/payroll/advances"),
+    later("/payroll/rates"),
+    later("/payroll/retro"),
+    later("/payroll/templates"),
+    later("/payroll/letterhead"),
+    later("/payroll/$runId"),
+    later("/payroll/$runId/payslips/$employeeId"),
+    later("/payslips"),
+    later("/payslips/$runId"),
+    later("/my-letters"),
+    later("/letters"),
+    later("/letters/types"),
+    later("/my-missions"),
+    later("/missions"),
+    later("/my-tickets"),
+    later("/tickets"),
+    later("/discipline"),
+    later("/my-discipline"),
+    later("/offboarding"),
+    later("/offboarding/$terminationId"),
+    later("/my-exit"),
+    later("/settings/vessa"),
+    later("/recipes"),
+    later("/reports"),
+    later("/reports/exports"),
+    later("/reports/$kind"),
+    later("/zarneli"),
+    later("/inbox"),
+    later("/inbox/$workItemId"),
+    later("/me/requests"),
+    later("/me/requests/$requestId"),
+    later("/requests/$requestId"),
+    later("/me/notifications"),
+    later("/me/notifications/preferences"),
+    later("/announcements"),
+    later("/announcements/$announcementId"),
+    later("/me/announcements"),
+    later("/me/announcements/$announcementId"),
+    later("/expiry-alerts"),
+    later("/expiry-alerts/$expiryAlertId"),
+    later("/recruitment"),
+    later("/recruitment/vacancies/$vacancyId"),
+    later("/recruitment/applications/$applicationId"),
+    later("/recruitment/candidates"),
+    later("/recruitment/candidates/$candidateId"),
+    later("/recruitment/templates"),
+    later("/recruitment/onboarding"),
+    later("/me/vacancies"),
+    later("/settings/system"),
+    later("/zarnel-support"),
+    later("/zarnel-support/$ticketId"),
+    later("/zarnel-billing"),
+    later("/admin/users"),
+    later("/admin/users/$userId"),
+    later("/admin/roles"),
+    later("/admin/approval-flows"),
+    later("/admin/audit-log"),
+  ]),
+]);
 
 export const createAppRouter = (history?: RouterHistory) =>
-  createRouter({ routeTree, history, defaultPreload: "intent" });
+  createRouter({
+    routeTree,
+    history,
+    defaultPreload: "intent",
+    defaultErrorComponent: RouteErrorPage,
+    defaultNotFoundComponent: NotFoundPage,
+  });
 
 declare module "@tanstack/react-router" {
   interface Register {
     router: ReturnType<typeof createAppRouter>;
+  }
+  interface StaticDataRouteOption {
+    isPlace?: boolean;
   }
 }
