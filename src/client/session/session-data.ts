@@ -9,18 +9,17 @@ import { path } from "../api/path";
 import { api, setCsrfToken } from "../api/request";
 import { sessionTransport } from "../phone/bridge";
 
-export const signIn = async (body: SignIn) => {
-  const session = await api.post(path`/auth/login`, SessionWithToken, {
+export async function signIn(body: SignIn): Promise<Session> {
+  const { token, ...session } = await api.post(path`/auth/login`, SessionWithToken, {
     body: { ...body, transport: sessionTransport() },
   });
-  setCsrfToken(session.csrfToken);
-  if (session.token) await (await import("../phone/session-token")).storeSessionToken(session.token);
+  if (token) await (await import("../phone/session-token")).storeSessionToken(token);
   return session;
-};
+}
 
 /** Null when nobody is signed in. */
-export async function fetchSession(): Promise<Session | null> {
-  const session = await api.get(path`/auth/session`, Session).catch((error) => {
+export async function fetchSession(signal?: AbortSignal): Promise<Session | null> {
+  const session = await api.get(path`/auth/session`, Session, { signal }).catch((error) => {
     if (isApiError(error, "UNAUTHENTICATED")) return null;
     throw error;
   });
@@ -29,7 +28,11 @@ export async function fetchSession(): Promise<Session | null> {
 }
 export const fetchMe = () => api.get(path`/me`, Me);
 
-export const sessionQuery = queryOptions({ queryKey: ["session"], queryFn: fetchSession, staleTime: 60_000 });
+export const sessionQuery = queryOptions({
+  queryKey: ["session"],
+  queryFn: ({ signal }) => fetchSession(signal),
+  staleTime: 60_000,
+});
 export const meQuery = queryOptions({ queryKey: ["me"], queryFn: fetchMe, staleTime: 60_000 });
 
 export type SessionStatus =
@@ -58,6 +61,7 @@ export function useApplySession() {
       // Nobody sees what the last user of this page has read.
       if (isSomeoneNew)
         cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
+      void cache.cancelQueries(sessionQuery); // asked before the sign-in, its late answer would end the session
       setCsrfToken(session.csrfToken);
       cache.setQueryData(sessionQuery.queryKey, session);
     },
@@ -66,7 +70,10 @@ export function useApplySession() {
 }
 
 /** The signed-in user, or nothing while the answer is on its way. */
-export const useMe = () => useQuery(meQuery).data ?? null;
+export function useMe() {
+  const session = useSession();
+  return session.status === "authenticated" ? session.me : null;
+}
 
 const holds = (me: Me | null, permission: Permission, inScope: (grant: PermissionGrant) => boolean) =>
   me?.permissions.some((grant) => grant.permission === permission && inScope(grant)) ?? false;
