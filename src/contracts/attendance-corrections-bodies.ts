@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { correctionKinds, correctionReasons, correctionStatuses } from "./attendance-corrections";
-import { optionalText, pageQuery } from "./body";
+import { pageQuery, trimmed } from "./body";
 import { punchDirections } from "./shared-lists";
 import { day, id, instant, oneOf, record } from "./values";
 
@@ -11,7 +11,7 @@ const correction = {
   direction: v.nullish(oneOf(punchDirections)),
   targetPunchId: v.nullish(id),
   reasonCode: oneOf(correctionReasons),
-  note: optionalText(500),
+  note: v.optional(trimmed(500)),
   attachmentFileId: v.nullish(id),
 };
 

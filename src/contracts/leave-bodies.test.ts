@@ -23,7 +23,7 @@ test.each([
   [CreateLeaveType, type, []],
   [CreateLeaveType, { ...type, code: "study" }, ["code INVALID_FORMAT"]],
   [ChangeLeaveType, {}, ["REQUIRED"]],
-  [ChangeLeaveType, { eligibleGender: null }, []],
+  [ChangeLeaveType, { requiresAttachmentAfterDays: null }, []],
   [ChangeLeaveType, tiers(1, 30, 90), []],
   [ChangeLeaveType, tiers(), ["payTiers TOO_SMALL"]],
   [ChangeLeaveType, tiers(2), ["payTiers INVALID_VALUE"]],

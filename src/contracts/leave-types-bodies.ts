@@ -41,14 +41,14 @@ const payTiers = v.pipe(
 const leaveType = {
   ...nameChange,
   unit: oneOf(leaveUnits),
-  countBasis: v.nullish(oneOf(countBases)),
+  countBasis: v.optional(oneOf(countBases)),
   entitlement,
   payTiers,
   approvalSteps: v.pipe(
     v.array(oneOf(leaveApprovalStepKinds), wrong("INVALID_VALUE")),
     v.check((steps) => ["manager", "hr", "manager,hr"].includes(steps.join()), "INVALID_VALUE"),
   ),
-  eligibleGender: v.nullish(oneOf(genders)),
+  eligibleGender: v.optional(oneOf(genders)),
   requiresAttachmentAfterDays: v.nullish(wholeFrom(0, 366)),
   maxHoursPerMonth: v.nullish(decimalInput),
   active: v.optional(boolean),
