@@ -10,7 +10,7 @@ export const DevicePin = record({
   attendanceDeviceId: nullableId, // null: on all devices
   pin: v.string(),
   validFrom: day,
-  validTo: nullableDay,
+  validTo: nullableDay, // the last day that it counts on; other dated rows end the day before theirs
   voidedAt: nullableInstant,
   createdAt: instant,
 });
