@@ -31,3 +31,23 @@ export type InboxCounts = v.InferOutput<typeof InboxCounts>;
 /** The user's notifications that are not read yet. */
 export const NotificationCounts = record({ total: whole, action: whole, urgent: whole });
 export type NotificationCounts = v.InferOutput<typeof NotificationCounts>;
+
+export const assistantUnavailableReasons = [
+  "offline",
+  "disabled_by_zarnel",
+  "disabled",
+  "no_key",
+  "key_problem",
+  "not_allowed",
+  "budget_reached",
+] as const;
+
+/** Whether the user can ask the assistant now. */
+export const AssistantAvailability = record({
+  available: v.boolean(),
+  reason: v.nullable(v.picklist(assistantUnavailableReasons)),
+  showCharacter: v.boolean(), // its pictures
+  dailyRemaining: v.nullable(whole), // questions
+  canManage: v.boolean(),
+});
+export type AssistantAvailability = v.InferOutput<typeof AssistantAvailability>;

@@ -1,7 +1,7 @@
 import * as v from "valibot";
-import { listFrom } from "./body";
+import { listFrom, rawText, wholeFrom } from "./body";
 import type { notificationCategories } from "./shared-lists";
-import { day, matching, oneOf, record, timeOfDay, whole } from "./values";
+import { day, matching, oneOf, record, timeOfDay } from "./values";
 
 // What the server raises notifications from. Their texts are made where they are shown: `render-notification.ts`.
 
@@ -15,7 +15,7 @@ export const summaryLineCodes = [
   "announcements",
 ] as const;
 
-const count = v.pipe(whole, v.minValue(0, "TOO_SMALL"));
+const count = wholeFrom(0, Number.MAX_SAFE_INTEGER);
 export const MorningSummaryLine = record({
   code: oneOf(summaryLineCodes),
   count,
@@ -23,7 +23,7 @@ export const MorningSummaryLine = record({
 });
 export type MorningSummaryLine = v.InferOutput<typeof MorningSummaryLine>;
 
-const text = v.nullable(v.pipe(v.string(), v.maxLength(200, "INVALID_VALUE")));
+const text = v.nullable(rawText(200, 0));
 const bilingual = record({ ar: text, en: text });
 const code = matching(/^[a-z][a-zA-Z0-9_.-]{0,63}$/);
 

@@ -42,7 +42,7 @@ function paramText(name: string, value: unknown, locale: Locale): string {
 /** One line for each thing that the reader's app can word. */
 const summary = (lines: MorningSummaryLine[], locale: Locale) =>
   lines
-    .map(({ code, count }) => ownText(summaryLineTexts, code, locale)?.replace("{count}", String(count)))
+    .map(({ code, count }) => ownText(summaryLineTexts, code, locale)?.replace("{count}", () => String(count)))
     .filter((line) => line !== undefined)
     .join("\n");
 
