@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { changeOf, nameChange, named, optionalText, rule, trimmed, wholeFrom } from "./body";
+import { changeOf, nameChange, named, optionalText, pageQuery, rule, trimmed, wholeFrom } from "./body";
 import { id, matching, record } from "./values";
 
 const optionalId = v.nullish(id);
@@ -79,3 +79,8 @@ export const PublishJobDescription = v.pipe(
   rule("contentAr", "REQUIRED", ({ contentAr, contentEn }) => contentAr != null || contentEn != null),
 );
 export type PublishJobDescription = v.InferInput<typeof PublishJobDescription>;
+
+export const BranchListQuery = record({ ...pageQuery, legalEntityId: v.optional(id) });
+export type BranchListQuery = v.InferInput<typeof BranchListQuery>;
+export const DepartmentListQuery = record({ ...pageQuery, parentId: v.optional(id), branchId: v.optional(id) });
+export type DepartmentListQuery = v.InferInput<typeof DepartmentListQuery>;

@@ -69,7 +69,7 @@ export const datedRow = {
   id,
   employeeId: id,
   validFrom: day,
-  validTo: nullableDay,
+  validTo: nullableDay, // the first day on which it no longer holds
   voidedAt: nullableInstant,
   voidReason: nullableText,
   createdAt: instant,
