@@ -3,6 +3,13 @@ import { TimePicker, type TimePickerProps } from "@mantine/dates";
 import { type FormEvent, useState } from "react";
 import { toLatinDigits } from "../prefs/digits";
 import { useT } from "../prefs/translate";
+import classes from "./date-field.module.css";
+
+const parts = {
+  field: classes.choice,
+  controlsListGroup: classes.times,
+  control: `${classes.time} ${classes.choice}`,
+};
 
 type TimeFieldProps = Omit<TimePickerProps, "value" | "onChange"> & {
   /** HH:mm, or the empty text. */
@@ -23,6 +30,7 @@ export function TimeField(props: TimeFieldProps) {
   };
   return (
     <TimePicker
+      classNames={parts}
       withDropdown
       clearable={!props.required && !props.withAsterisk}
       clearButtonProps={{ "aria-label": t("common.clear") }}
