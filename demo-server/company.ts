@@ -3,6 +3,7 @@ import { makeAccess } from "./core/access";
 import { seedAccounts } from "./core/accounts";
 import type { Clock } from "./core/clock";
 import type { Events } from "./core/events";
+import { makeFiles } from "./core/files";
 import type { Sessions } from "./core/sessions";
 import { makeTables } from "./core/table";
 import { seedOrganisation } from "./employees/organisation";
@@ -34,6 +35,6 @@ export function makeCompany(base: Base) {
   const { staff, ...organisation } = seedOrganisation(table, base.clock, base.options.company);
   const accounts = seedAccounts(table, staff, base.options.authenticatorKey);
   const access = makeAccess({ ...accounts, ...organisation });
-  return { ...base, tenant, ...organisation, ...accounts, access };
+  return { ...base, tenant, ...organisation, ...accounts, access, files: makeFiles(table) };
 }
 export type Company = ReturnType<typeof makeCompany>;

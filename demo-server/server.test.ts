@@ -2,32 +2,7 @@ import { describe, expect, test, vi } from "vitest";
 import { record, timeOfDay } from "../src/contracts/values";
 import { makeServer } from "./core/server";
 import { totpAt } from "./core/totp";
-import { createDemoServer, type ServerOptions } from "./server";
-
-type Options = { body?: unknown; headers?: Record<string, string> };
-
-/** A browser as far as the server can tell: it keeps the cookie and echoes the CSRF token. */
-function visit(options: ServerOptions = {}) {
-  const server = createDemoServer({ password: "secret", ...options });
-  const kept = { Cookie: "", "X-CSRF-Token": "", "Accept-Language": "en" };
-  async function call(name: string, { body, headers }: Options = {}) {
-    const [method = "", path] = name.split(" ");
-    const init = {
-      method,
-      headers: { ...kept, "Idempotency-Key": crypto.randomUUID(), ...headers },
-      body: typeof body === "string" ? body : body && JSON.stringify(body),
-    };
-    const response = await server.fetch(new Request(`http://demo/api/v1${path}`, init as RequestInit));
-    kept.Cookie = response.headers.get("Set-Cookie")?.split(";")[0] ?? kept.Cookie;
-    const text = await response.text();
-    const answer = text ? JSON.parse(text) : null;
-    if (answer?.csrfToken) kept["X-CSRF-Token"] = answer.csrfToken;
-    return { status: response.status, answer, etag: response.headers.get("ETag") };
-  }
-  const signIn = (name: string, password = "secret") =>
-    call("POST /auth/login", { body: { login: `${name}@acme.example`, password } });
-  return { call, signIn, control: server.control };
-}
+import { visit } from "./visit";
 
 const names = (grants: { permission: string }[]) => grants.map(({ permission }) => permission);
 

@@ -1,6 +1,7 @@
 import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
 import { makeEvents } from "./core/events";
+import { fileRoutes } from "./core/files";
 import { makeServer } from "./core/server";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
@@ -42,12 +43,14 @@ function start({
   const company = makeCompany({ clock, events, sessions, options: { password, company: size, authenticatorKey } });
   const { users, access } = company;
   const isInPage = as !== undefined;
-  const { route, fetch, control, word, tokenOf } = makeServer({ clock, sessions, users, ...access, isInPage });
+  const server = makeServer({ clock, sessions, users, ...access, isInPage });
+  const { route, fetch, control, word, issueTicket } = server;
 
   word("clock", clock.set);
   word("event", events.push);
-  signInRoutes(route, { company, tokenOf, word, isInPage, tell });
+  signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
+  fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);
   employeeRoutes(route, company);
 

@@ -9,6 +9,7 @@ import type { AddWord, Plan } from "./control";
 import { makeControl } from "./control";
 import { Refusal } from "./refusal";
 import type { Session, Sessions } from "./sessions";
+import { makeTickets } from "./tickets";
 
 type Wiring = {
   clock: Clock;
@@ -22,6 +23,7 @@ type Wiring = {
 export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring) {
   const app = new Hono().basePath("/api/v1");
   const { control, takePlan, word } = makeControl();
+  const tickets = makeTickets(clock);
 
   // The phone app's page has an origin of its own. It sends a token and no cookies, so any origin may ask.
   const exposeHeaders = ["ETag", "Retry-After", "Content-Disposition", "Date"];
@@ -30,8 +32,15 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
   const tokenOf = (context: Context) =>
     context.req.header("Authorization")?.replace(/^Bearer /, "") ?? (isInPage ? "" : getCookie(context, "session"));
 
+  function sessionIn(context: Context) {
+    const ticket = context.req.query("ticket");
+    if (!ticket) return sessions.get(tokenOf(context) ?? "-");
+    const session = tickets.redeem(ticket, pathOf(context.req));
+    return [...sessions.values()].find((one) => one === session); // signing out ends its tickets too
+  }
+
   function askerIn(context: Context) {
-    const session = sessions.get(tokenOf(context) ?? "-");
+    const session = sessionIn(context);
     const user = session && users.peek(session.userId);
     if (!session || session.expiresAt <= clock.now() || user?.status !== "active") return null;
     return askerOf(user, session);
@@ -61,7 +70,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
         const result = await handle({
           params: context.req.param() as Params<Call>,
           query: checked(query, context.req.query()),
-          body: body ? checked(body, await context.req.json().catch(refuseMalformed)) : (undefined as Body),
+          body: body ? checked(body, await sentIn(context).catch(refuseMalformed)) : (undefined as Body),
           ifMatch: Number(/"(\d+)"/.exec(context.req.header("If-Match") ?? "")?.[1] ?? Number.NaN),
           asker: asker as Asker,
           language: languageOf(context.req.raw),
@@ -98,7 +107,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
   }
 
   async function fetch(request: Request): Promise<Response> {
-    const plan = takePlan(request.method, new URL(request.url).pathname.replace("/api/v1", ""));
+    const plan = takePlan(request.method, pathOf({ path: new URL(request.url).pathname }));
     if (plan?.delayMs) await new Promise((resolve) => setTimeout(resolve, plan.delayMs));
     if (plan?.code) return refused(request, new Refusal(plan.code, undefined, plan.retryAfter), plan.status);
     const response = await app.fetch(request);
@@ -112,7 +121,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
     console.error(error);
     return refused(context.req.raw, new Refusal("INTERNAL_ERROR"));
   });
-  return { route, fetch, control, word, tokenOf };
+  return { route, fetch, control, word, tokenOf, issueTicket: tickets.issue };
 }
 export type Route = ReturnType<typeof makeServer>["route"];
 export type { AddWord, Plan };
@@ -162,10 +171,16 @@ function refuseMalformed(): never {
   throw new Refusal("MALFORMED_REQUEST");
 }
 
+/** As the calls are named: without `/api/v1`. */
+const pathOf = ({ path }: { path: string }) => path.replace("/api/v1", "");
+
+const isForm = (request: Request) => request.headers.get("Content-Type")?.startsWith("multipart/");
+const sentIn = ({ req }: Context): Promise<unknown> => (isForm(req.raw) ? req.parseBody() : req.json());
+
 /** What tells two commands apart. The parts of a form are marked anew at each sending, so its files count by name and size. */
 async function contentOf(request: Request) {
   const copy = request.clone();
-  if (!request.headers.get("Content-Type")?.startsWith("multipart/")) return copy.text();
+  if (!isForm(request)) return copy.text();
   const parts = Array.from(await copy.formData(), ([name, part]) =>
     typeof part === "string" ? [name, part] : [name, part.name, part.size],
   );

@@ -13,6 +13,7 @@ import type { Account } from "../core/accounts";
 import { Refusal } from "../core/refusal";
 import type { AddWord, Route } from "../core/server";
 import { newSession, type Session } from "../core/sessions";
+import type { IssueTicket } from "../core/tickets";
 import { makeSecret, totpAt } from "../core/totp";
 
 const fifteenMinutes = 15 * 60 * 1000;
@@ -22,16 +23,16 @@ type Options = {
   company: Company;
   tokenOf: (context: Context) => string | undefined;
   word: AddWord;
+  issueTicket: IssueTicket;
   isInPage: boolean;
   /** Where codes "arrive", for lack of a mail server. */
   tell: (message: string) => void;
 };
 
-export function signInRoutes(route: Route, { company, tokenOf, word, isInPage, tell }: Options) {
+export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket, isInPage, tell }: Options) {
   const { clock, users, sessions, tenant, options, events } = company;
   const sent: { to: Account; code: string }[] = [];
   const loginCodes = new Map<string, { code: string; until: string }>();
-  const tickets = new Map<string, { session: Session; until: string }>();
 
   const accountOf = (login: string) =>
     users.find(({ email, phone }) => email === login.toLowerCase() || phone === login);
@@ -189,26 +190,11 @@ export function signInRoutes(route: Route, { company, tokenOf, word, isInPage, t
 
   route("POST /events/ticket", {
     answer: HandoffTicket,
-    handle: ({ asker: { session } }) => {
-      const ticket = `${crypto.randomUUID()}${crypto.randomUUID()}`.replaceAll("-", "").slice(0, 43);
-      const until = clock.after(60_000);
-      tickets.set(ticket, { session, until });
-      return { ticket, expiresAt: until };
-    },
+    handle: ({ asker }) => issueTicket(asker.session, "/events/stream"),
   });
 
   route("GET /events/stream", {
-    open: true,
-    handle: ({ context }) => {
-      const name = context.req.query("ticket");
-      const ticket = tickets.get(name ?? "");
-      tickets.delete(name ?? "");
-      const session = name
-        ? ticket && ticket.until > clock.now() && ticket.session
-        : sessions.get(tokenOf(context) ?? "-");
-      if (!session) throw new Refusal("UNAUTHENTICATED");
-      return events.open(() => [...sessions.values()].includes(session));
-    },
+    handle: ({ asker }) => events.open(() => [...sessions.values()].includes(asker.session)),
   });
 
   word("expireSessions", (who: string | true) => {
