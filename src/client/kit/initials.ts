@@ -1,0 +1,8 @@
+/** The first letters of a name's first two words, shown while a person has no photo. */
+export const initials = (name: string) =>
+  name
+    .trim()
+    .split(/\s+/)
+    .slice(0, 2)
+    .map(([letter = ""]) => letter)
+    .join("");

@@ -1,0 +1,38 @@
+import { Drawer } from "@mantine/core";
+import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
+import { Link } from "@tanstack/react-router";
+import type { To } from "../client/kit/link";
+import { useT } from "../client/prefs/translate";
+import { useMe } from "../client/session/session-data";
+import classes from "./frame.module.css";
+import { shortcutIcons } from "./nav-icons";
+import { requestShortcuts } from "./navigation";
+
+type RequestSheetProps = { isOpen: (to: To) => boolean; onClose: () => void };
+
+/** What an employee can ask for, one tap away. */
+export function RequestSheet({ isOpen, onClose }: RequestSheetProps) {
+  const t = useT();
+  const shortcuts = requestShortcuts(useMe()).filter(({ to }) => isOpen(to));
+  return (
+    <Drawer opened position="bottom" onClose={onClose} title={t("bottomNav.sheet.title")}>
+      <nav aria-label={t("bottomNav.sheet.title")} className={classes.shortcuts}>
+        {shortcuts.map(({ key, to }) => {
+          const Icon = shortcutIcons[key];
+          return (
+            <Link key={key} to={to} className={classes.shortcut} onClick={onClose}>
+              <Icon size={22} stroke={1.7} aria-hidden />
+              {t(`bottomNav.sheet.${key}`)}
+            </Link>
+          );
+        })}
+        {isOpen("/me/requests") && (
+          <Link to="/me/requests" className={classes.shortcut} onClick={onClose}>
+            <IconChecklist size={22} stroke={1.7} aria-hidden />
+            {t("bottomNav.sheet.all")}
+          </Link>
+        )}
+      </nav>
+    </Drawer>
+  );
+}
