@@ -1,10 +1,11 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
 import { makeAccess } from "./core/access";
 import { seedAccounts } from "./core/accounts";
+import { makeAudit } from "./core/audit";
 import type { Clock } from "./core/clock";
 import type { Events } from "./core/events";
 import { makeFiles } from "./core/files";
-import type { Sessions } from "./core/sessions";
+import { newSession, type Sessions } from "./core/sessions";
 import { makeTables } from "./core/table";
 import { seedOrganisation } from "./employees/organisation";
 
@@ -35,6 +36,13 @@ export function makeCompany(base: Base) {
   const { staff, ...organisation } = seedOrganisation(table, base.clock, base.options.company);
   const accounts = seedAccounts(table, staff, base.options.authenticatorKey);
   const access = makeAccess({ ...accounts, ...organisation });
-  return { ...base, tenant, ...organisation, ...accounts, access, files: makeFiles(table) };
+  /** Who changes what in the seed, by what stands before the @. */
+  const somebody = (name: string) => {
+    const user = accounts.users.find(({ email }) => email === `${name}@acme.example`);
+    if (!user) throw new Error(`Nobody signs in as ${name}`);
+    return access.askerOf(user, newSession(base.clock, user.id, "cookie"));
+  };
+  const history = makeAudit(table);
+  return { ...base, tenant, ...organisation, ...accounts, access, somebody, ...history, files: makeFiles(table) };
 }
 export type Company = ReturnType<typeof makeCompany>;

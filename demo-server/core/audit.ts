@@ -1,0 +1,130 @@
+import { reasonRule } from "../../src/contracts/action-reasons";
+import type { ActivityEntry } from "../../src/contracts/activity";
+import { type AuditedAction, auditedActions } from "../../src/contracts/audited-actions";
+import type { ReasonInput } from "../../src/contracts/body";
+import { permissionCatalogue } from "../../src/contracts/permission-catalogue";
+import type { Asker } from "./access";
+import { groupNames, isIn, type ProtectedGroup, protectedGroups } from "./protected-groups";
+import { Refusal, wrongField } from "./refusal";
+import type { MakeTable, Stored } from "./table";
+
+/** What the server records by itself, when the last approval lets something happen. */
+type OwnAction = "discipline.disciplinaryAction.issued" | "offboarding.termination.approved";
+
+type Values = Record<string, unknown>;
+export type AuditRow = Stored &
+  Omit<Required<ActivityEntry>, "action" | "fieldGroups"> & {
+    action: AuditedAction | OwnAction;
+    fieldGroups: ProtectedGroup[];
+    sessionId: string | null;
+  };
+
+type Change<Row> = {
+  /** null: the server itself. */
+  by: Pick<Asker, "user" | "session"> | null;
+  /** The command's body, for its reason. */
+  body?: ReasonInput;
+  /** The record as it was, or the dated row that the new one follows; absent when something begins. */
+  before?: object;
+  /** Makes the change. It does not run when the reason is missing, and nothing is recorded when it refuses. */
+  change: () => Row;
+  /** Whom it concerns, when the record has no `employeeId`. */
+  about?: string;
+  /** The record's name in the audit log, when it is not the middle of the action's: `custodyItem`. */
+  entityType?: string;
+  /** To be read beside the changed fields: `{ itemNameAr, itemNameEn }`, `{ closed: { assignment: [id] } }`. */
+  beside?: Values;
+} & Partial<
+  Pick<AuditRow, "effectiveOn" | "requestId" | "approvedBy" | "approvalId" | "attachmentIds" | "fieldGroups">
+>;
+
+/** Every change goes through `audit`, and every history that the screens show is read from `auditLog`. */
+export function makeAudit(table: MakeTable) {
+  const auditLog = table<AuditRow>("audit-log", "NOT_FOUND");
+
+  function audit<Row extends { id: string; employeeId?: string | null }>(
+    action: AuditRow["action"],
+    { by, body = {}, before, change, about, entityType, beside, fieldGroups = [], ...links }: Change<Row>,
+  ): Row {
+    if (isCatalogued(action)) checkReason(action, body);
+    const row = change();
+    const entity = entityType ?? action.split(".")[1] ?? "";
+    const { subject, permission } = isCatalogued(action) ? auditedActions[action] : { subject: "employee" };
+    const subjectEmployeeId = subject && (about ?? row.employeeId ?? (entity === "employee" ? row.id : null));
+    const changed = changedFields(before, row);
+    const touched = groupNames.filter((group) => changed.some((name) => isIn(group, name)));
+    const isPay = subject && permission && permissionCatalogue[permission].group === "payroll";
+    const grant = by?.session.internalAccess?.grantId ?? null;
+    const userId = by?.user.id ?? null;
+
+    auditLog.add({
+      actorUserId: grant ? null : userId,
+      actorInternalUserId: grant && userId,
+      internalGrantId: grant,
+      sessionId: by?.session.sessionId ?? null,
+      requestId: null,
+      action,
+      entityType: entity,
+      entityId: row.id,
+      subjectEmployeeId,
+      effectiveOn: null,
+      before: before ? valuesOf(before, changed, "set") : null,
+      after: { ...valuesOf(row, changed, before ? "changed" : "set"), ...beside },
+      reason: body.reason ?? null,
+      reasonCode: body.reasonCode ?? null,
+      approvedBy: null,
+      approvalId: null,
+      attachmentIds: [],
+      fieldGroups: [...new Set([...touched, ...fieldGroups, ...(isPay ? (["payroll"] as const) : [])])],
+      correctsId: (action.endsWith(".voided") && auditLog.find(({ entityId }) => entityId === row.id)?.id) || null,
+      restricted: false,
+      ...links,
+    });
+    return row;
+  }
+  return { audit, auditLog };
+}
+
+/** An entry as this reader may see it: without the fields of a group that is closed to them. */
+export function entryFor(asker: Asker, entry: AuditRow): AuditRow {
+  const closed = entry.fieldGroups.filter(
+    (group) => !asker.may(protectedGroups[group].permission, entry.subjectEmployeeId ?? ""),
+  );
+  if (!closed.length) return entry;
+  const open = (values: Values | null) =>
+    values &&
+    Object.fromEntries(
+      Object.entries(values).filter(([name]) => !closed.some((group) => group === "payroll" || isIn(group, name))),
+    );
+  const after = open(entry.after);
+  return after && Object.keys(after).length
+    ? { ...entry, before: open(entry.before), after }
+    : { ...entry, before: null, after: null, reason: null, restricted: true };
+}
+
+const isCatalogued = (action: string): action is AuditedAction => Object.hasOwn(auditedActions, action);
+
+function checkReason(action: AuditedAction, { reasonCode, reason }: ReasonInput) {
+  const { reason: need, reasonCodes } = reasonRule(action);
+  if (reasonCode && !reasonCodes.includes(reasonCode)) throw wrongField("reasonCode", "INVALID_VALUE");
+  const isMissing = reasonCodes.length ? !reasonCode || (reasonCode === "other" && !reason) : !reason;
+  if (need === "required" && isMissing) throw new Refusal("REASON_REQUIRED");
+}
+
+const ownFields = new Set(["id", "version", "createdAt", "updatedAt", "employeeId"]);
+
+const changedFields = (before: object | undefined, after: object) =>
+  Object.entries(after)
+    .filter(([name, value]) => !ownFields.has(name) && !isSame((before as Values | undefined)?.[name], value))
+    .map(([name]) => name);
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+
+/** What concerns identity, health and accounts stays out of the log: it tells only that it is there, or has changed. */
+const valuesOf = (row: object, names: string[], mask: "set" | "changed") =>
+  Object.fromEntries(
+    names.map((name) => {
+      const value = (row as Values)[name] ?? null;
+      const isSecret = (["identity", "health", "bank"] as const).some((group) => isIn(group, name));
+      return [name, isSecret && value !== null ? mask : value];
+    }),
+  );
