@@ -35,7 +35,7 @@ test("a failed command keeps its error until it is sent again; a failed refresh 
   await expect.poll(() => result.current.error).toEqual(new Error("refused"));
   result.current.run("Rana");
   await expect.poll(() => answers.length).toBe(2);
-  expect(result.current.error).toBe(null);
+  await expect.poll(() => result.current.error).toBe(null);
   answers[1]?.resolve("saved");
   await expect.poll(() => onDone.mock.calls).toEqual([["saved"]]);
   expect(result.current.error).toBe(null);

@@ -1,3 +1,5 @@
+import { nextMonth } from "../../contracts/deduction-plan";
+
 // Calendar days (YYYY-MM-DD) and months (YYYY-MM) as texts. All arithmetic is done in UTC, so no device's zone moves a day.
 
 export const companyTimeZone = "Asia/Damascus";
@@ -19,10 +21,7 @@ export function addDays(day: string, count: number) {
 
 export const monthOf = (day: string) => day.slice(0, 7);
 
-export function addMonths(month: string, count: number) {
-  const date = new Date(`${month}-01`);
-  return monthOf(dayOf(date.setUTCMonth(date.getUTCMonth() + count)));
-}
+export const addMonths = nextMonth;
 
 export const monthRange = (month: string) => ({ from: `${month}-01`, to: addDays(`${addMonths(month, 1)}-01`, -1) });
 
