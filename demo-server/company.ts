@@ -42,7 +42,7 @@ export function makeCompany(base: Base) {
     if (!user) throw new Error(`Nobody signs in as ${name}`);
     return access.askerOf(user, newSession(base.clock, user.id, "cookie"));
   };
-  const history = makeAudit(table);
-  return { ...base, tenant, ...organisation, ...accounts, access, somebody, ...history, files: makeFiles(table) };
+  const people = { tenant, ...organisation, ...accounts, access, somebody };
+  return { ...base, ...people, ...makeAudit(table), files: makeFiles(table) };
 }
 export type Company = ReturnType<typeof makeCompany>;

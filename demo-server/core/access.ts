@@ -34,16 +34,18 @@ export type Asker = ReturnType<ReturnType<typeof makeAccess>["askerOf"]>;
 
 /** Who may do what, and to whom. */
 export function makeAccess({ roles, userRoles, employees, departments }: Tables) {
-  function grantsOf(userId: string) {
-    const grants: Grant[] = [];
-    for (const { roleId, scope, scopeRefId, payrollAccess, payrollVisibility } of userRoles.where(
-      (row) => row.userId === userId && !row.revokedAt,
-    ))
-      for (const permission of roles.get(roleId).permissions)
-        if (permissionCatalogue[permission].group !== "payroll" || scope === "self" || payrollAccess)
-          grants.push({ permission, scope, scopeRefId, payrollVisibility });
-    return grants;
-  }
+  const gives = ({ scope, payrollAccess }: UserRole, permission: Permission) =>
+    permissionCatalogue[permission].group !== "payroll" || scope === "self" || payrollAccess;
+
+  const grantsOf = (userId: string): Grant[] =>
+    userRoles
+      .where((row) => row.userId === userId && !row.revokedAt)
+      .flatMap((row) =>
+        roles
+          .get(row.roleId)
+          .permissions.filter((permission) => gives(row, permission))
+          .map((permission) => ({ ...row, permission })),
+      );
 
   /** Walks up from a row to the one looked for. */
   const liesUnder = <Row>(
@@ -60,7 +62,7 @@ export function makeAccess({ roles, userRoles, employees, departments }: Tables)
     return false;
   };
 
-  function reaches({ scope, scopeRefId }: Grant, own: string | null, employeeId: string) {
+  function reaches({ scope, scopeRefId }: Pick<Grant, "scope" | "scopeRefId">, own: string | null, employeeId: string) {
     const placed = employees.peek(employeeId);
     if (scope === "all") return true;
     if (scope === "self") return employeeId === own;
@@ -104,15 +106,18 @@ export function makeAccess({ roles, userRoles, employees, departments }: Tables)
       };
     },
     /** The users who hold a permission over an employee (or over anyone), for work that waits for somebody. */
-    holdersOf: (permission: Permission, about: string | null, users: User[]) =>
-      users.filter((user) =>
-        grantsOf(user.id).some(
-          (grant) =>
-            grant.permission === permission &&
-            grant.scope !== "self" &&
-            (about === null || reaches(grant, user.employeeId, about)),
-        ),
-      ),
+    holdersOf: (permission: Permission, about: string | null, users: User[]) => {
+      const giving = userRoles.where(
+        (row) =>
+          !row.revokedAt &&
+          row.scope !== "self" &&
+          roles.get(row.roleId).permissions.includes(permission) &&
+          gives(row, permission),
+      );
+      return users.filter(({ id, employeeId }) =>
+        giving.some((row) => row.userId === id && (about === null || reaches(row, employeeId, about))),
+      );
+    },
   };
 }
 

@@ -1,4 +1,5 @@
 import type { Role, UserRole } from "../../src/contracts/accounts";
+import type { Employee } from "../../src/contracts/employees";
 import type { Permission } from "../../src/contracts/permissions";
 import { type RoleTemplateKey, roleTemplates } from "../../src/contracts/role-templates";
 import type { MfaMethod } from "../../src/contracts/session";
@@ -24,10 +25,10 @@ export type Account = User & {
 };
 
 export type Staff = {
-  /** What stands before the @. */
-  name: string;
+  /** What stands before the @; those who work without a desk sign in with their number. */
+  name: string | null;
   role: RoleTemplateKey;
-  employee: { id: string; nameAr: string | null; nameEn: string | null; mobile: string | null } | null;
+  employee: Pick<Employee, "id" | "nameAr" | "nameEn" | "mobile" | "employmentState"> | null;
 };
 
 const seesSalaries = new Set<RoleTemplateKey>(["hr", "finance", "executive"]);
@@ -78,9 +79,9 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
       employeeId: employee?.id ?? null,
       nameAr: employee?.nameAr ?? employee?.nameEn ?? "مدير النظام",
       nameEn: employee?.nameEn ?? employee?.nameAr ?? "System admin",
-      email: `${name}@acme.example`,
+      email: name && `${name}@acme.example`,
       phone: employee?.mobile ?? null,
-      status: name === "former" ? "disabled" : "active",
+      status: employee?.employmentState === "archived" ? "disabled" : "active",
       locked: false,
       lockedUntil: null,
       failedSignIns: 0,

@@ -17,14 +17,35 @@ export type Table<Row extends Stored> = {
   add: (fields: Fields<Row>) => Row;
   /** Changes a row for the server's own reasons. */
   set: (id: string, changes: Partial<Row>) => Row;
-  /** Changes a row for a client, which names the version that it last read. */
+  /** A row that a client wants to change, which names the version that it last read. */
+  expect: (id: string, version: number) => Row;
+  /** Changes such a row. */
   change: (id: string, version: number, changes: Partial<Row>) => Row;
   remove: (id: string) => boolean;
 };
 
 /** Makes the company's tables. An id is made of its table's name and a count: the same at every start, whatever is added. */
 export function makeTables(clock: Clock) {
-  return function table<Row extends Stored>(name: string, missing: ErrorCode, seed: Fields<Row>[] = []): Table<Row> {
+  let undoing: (() => void)[] | undefined;
+
+  /** Does all of the work, or after a refusal none of it. */
+  function atomically<Result>(work: () => Result) {
+    const outer = undoing;
+    const own: (() => void)[] = [];
+    undoing = own;
+    try {
+      const result = work();
+      outer?.push(...own);
+      return result;
+    } catch (error) {
+      for (const undo of own.reverse()) undo();
+      throw error;
+    } finally {
+      undoing = outer;
+    }
+  }
+
+  function table<Row extends Stored>(name: string, missing: ErrorCode, seed: Fields<Row>[] = []): Table<Row> {
     const rows = new Map<string, Row>();
     const family = [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 2 ** 32, 0);
     let count = 0;
@@ -35,39 +56,49 @@ export function makeTables(clock: Clock) {
       if (!row) throw new Refusal(missing);
       return row;
     };
-    const add = (fields: Fields<Row>) => {
-      const now = clock.now();
-      const row = { id: idAt(++count), version: 1, createdAt: now, updatedAt: now, ...fields } as Row;
+    const keep = (row: Row) => {
+      const before = rows.get(row.id);
+      undoing?.push(() => (before ? rows.set(row.id, before) : rows.delete(row.id)));
       rows.set(row.id, row);
       return row;
     };
+    const add = (fields: Fields<Row>) => {
+      const now = clock.now();
+      return keep({ id: idAt(++count), version: 1, createdAt: now, updatedAt: now, ...fields } as Row);
+    };
     const set = (id: string, changes: Partial<Row>) => {
       const row = get(id);
-      const changed = { ...row, ...changes, version: row.version + 1, updatedAt: clock.now() };
-      rows.set(id, changed);
-      return changed;
+      return keep({ ...row, ...changes, version: row.version + 1, updatedAt: clock.now() });
     };
-    const change = (id: string, version: number, changes: Partial<Row>) => {
+    const expect = (id: string, version: number) => {
       const row = get(id);
       if (Number.isNaN(version)) throw new Refusal("PRECONDITION_REQUIRED");
       if (version !== row.version) throw new Refusal("VERSION_MISMATCH");
-      return set(id, changes);
+      return row;
     };
 
     seed.forEach(add);
     return {
       idAt,
       all: () => [...rows.values()],
-      find: (test: (row: Row) => unknown) => [...rows.values()].find(test),
+      find: (test: (row: Row) => unknown) => {
+        for (const row of rows.values()) if (test(row)) return row;
+      },
       where: (test: (row: Row) => unknown) => [...rows.values()].filter(test),
       peek: (id: string | null | undefined) => (id ? rows.get(id) : undefined),
       get,
       add,
       set,
-      change,
-      remove: (id: string) => rows.delete(id),
+      expect,
+      change: (id: string, version: number, changes: Partial<Row>) => set(expect(id, version).id, changes),
+      remove: (id: string) => {
+        const row = rows.get(id);
+        if (row) undoing?.push(() => rows.set(id, row));
+        return rows.delete(id);
+      },
     };
-  };
+  }
+  return Object.assign(table, { atomically });
 }
 export type MakeTable = ReturnType<typeof makeTables>;
 const hex = (value: number, digits: number) => value.toString(16).padStart(digits, "0");

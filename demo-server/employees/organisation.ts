@@ -5,7 +5,7 @@ import type { Company, CompanyOptions } from "../company";
 import type { Staff } from "../core/accounts";
 import type { Clock } from "../core/clock";
 import type { Route } from "../core/server";
-import type { MakeTable } from "../core/table";
+import type { MakeTable, Table } from "../core/table";
 import { makePeople, signInPeople } from "./people";
 
 const unit = { archivedAt: null };
@@ -50,14 +50,22 @@ export function seedOrganisation(table: MakeTable, clock: Clock, size: CompanyOp
       managerEmployeeId: managerPlace === null ? null : employees.idAt(managerPlace),
     });
   }
-  const signIns = size === "empty" ? [{ name: "hr", role: "hr" as const, place: 1 }] : signInPeople;
-  const staff: Staff[] = signIns.map(({ name, role, place }) => ({
-    name,
-    role,
-    employee: employees.get(employees.idAt(place)),
-  }));
-  staff.push({ name: "admin", role: "system_admin", employee: null });
+  const staff = staffOf(employees, size);
   return { legalEntities, branches, departments, jobTitles, costCenters, locations, employees, staff };
+}
+
+/** Everybody who has started has an account: those of `signInPeople` under a name that says what they may do. */
+function staffOf(employees: Table<Employee>, size: CompanyOptions["company"]): Staff[] {
+  const known = size === "empty" ? [{ name: "hr", role: "hr" as const, place: 1 }] : signInPeople;
+  const people = employees.all().slice(0, 130); // of the large company's 10,000, enough to work with
+  const leads = new Set(people.map(({ managerEmployeeId }) => managerEmployeeId));
+  const staff = people.flatMap((employee, index): Staff[] => {
+    if (employee.employmentState === "upcoming") return [];
+    const role = leads.has(employee.id) ? "line_manager" : "employee";
+    const name = employee.email?.split("@")[0] ?? null;
+    return [{ name, role, employee, ...known.find(({ place }) => place === index + 1) }];
+  });
+  return [...staff, { name: "admin", role: "system_admin", employee: null }];
 }
 
 export function organisationRoutes(route: Route, company: Company) {
