@@ -1,3 +1,4 @@
+import type { TenantPublicInfo } from "../src/contracts/company";
 import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
 import { makeEvents } from "./core/events";
@@ -48,6 +49,8 @@ function start({
 
   word("clock", clock.set);
   word("event", events.push);
+  /** Changes what everyone may know of the company: its languages, tone, ways to sign in. */
+  word("company", (change: Partial<TenantPublicInfo>) => void Object.assign(company.tenant, change));
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
