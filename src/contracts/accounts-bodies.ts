@@ -1,8 +1,8 @@
 import * as v from "valibot";
 import { userStatuses } from "./accounts";
 import { changeOf, email, pageQuery, phone, rule, trimmed } from "./body";
-import { payrollVisibilities } from "./permission-catalogue";
 import { permissionNames, permissionScopes } from "./permissions";
+import { payrollVisibilities } from "./shared-lists";
 import { id, oneOf, record } from "./values";
 
 const names = { nameAr: trimmed(200), nameEn: trimmed(200) };

@@ -1,13 +1,12 @@
 import * as v from "valibot";
-import { payrollVisibilities } from "./permission-catalogue";
 import { isPermission, permissionScopes } from "./permissions";
-import { id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { payrollVisibilities } from "./shared-lists";
+import { bothNames, id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const Role = record({
   ...stored,
   key: nullableText, // the template's, for a built-in role
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   basedOnRoleId: nullableId,
   archivedAt: nullableInstant,
   permissions: v.pipe(
@@ -40,8 +39,7 @@ export const User = record({
   id,
   version: whole,
   employeeId: nullableId,
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   email: nullableText,
   phone: nullableText,
   status: v.picklist(userStatuses),

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  bothNames,
   id,
   listOf,
   nullableDay,
@@ -66,8 +67,7 @@ export const ReadReceipt = record({
   id,
   userId: id,
   employeeId: nullableId,
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   departmentId: nullableId,
   readAt: nullableInstant,
   acknowledgedAt: nullableInstant,

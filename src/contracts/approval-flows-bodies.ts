@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { assigneeManager, sameApproverRules } from "./approval-flows";
-import { flag, listFrom, ownCode, trimmed } from "./body";
+import { flag, listFrom, ownCode, shortNames, trimmed } from "./body";
 import { FlowDuration } from "./flow-duration";
 import { requestType } from "./request-types";
 import { stepActions } from "./shared-lists";
@@ -14,8 +14,7 @@ const StepEscalationInput = record({
 
 const FlowStepInput = record({
   key: ownCode,
-  nameAr: trimmed(100),
-  nameEn: trimmed(100),
+  ...shortNames,
   action: oneOf(stepActions),
   resolver: StepResolverInput,
   fallback: v.nullable(StepResolverInput),

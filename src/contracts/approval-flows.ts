@@ -3,7 +3,7 @@ import { FlowDuration } from "./flow-duration";
 import { requestType } from "./request-types";
 import { stepActions } from "./shared-lists";
 import { StepResolver } from "./step-resolver";
-import { nullableInstant, nullableText, record, stored, whole } from "./values";
+import { bothNames, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 /** Carried by a built-in flow that the company has not saved yet. */
 export const builtInFlowId = "00000000-0000-0000-0000-000000000000";
@@ -21,8 +21,7 @@ export type StepEscalation = v.InferOutput<typeof StepEscalation>;
 
 const FlowStep = record({
   key: v.string(),
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   action: v.picklist(stepActions),
   resolver: StepResolver,
   fallback: v.nullable(StepResolver), // where the resolver finds nobody

@@ -1,7 +1,8 @@
 import * as v from "valibot";
 import { assistantRefusalCodes } from "./assistant";
 import { assistantProviders } from "./assistant-settings";
-import { changeOf, listFrom, rawText, trimmed, wholeFrom } from "./body";
+import { changeOf, listFrom, rawText, trimmed } from "./body";
+import { companySettings } from "./settings-registry";
 import { matching, month, oneOf, record, wrong } from "./values";
 
 export const AskAssistant = record({ text: trimmed(1000) });
@@ -15,13 +16,12 @@ export const SetAssistantKey = record({
 });
 export type SetAssistantKey = v.InferInput<typeof SetAssistantKey>;
 
-const price = matching(/^\d{1,6}(\.\d{1,4})?$/);
 export const ChangeAssistantSettings = changeOf({
   model,
-  userDailyQuestions: wholeFrom(1, 500),
-  monthlyTokenLimit: v.nullable(wholeFrom(1, Number.MAX_SAFE_INTEGER)),
-  pricePerMillionTokens: v.nullable(record({ input: price, output: price, currency: oneOf(["USD"]) })),
-  retentionDays: wholeFrom(7, 3650),
+  userDailyQuestions: companySettings.vessaUserDailyQuestions.schema,
+  monthlyTokenLimit: companySettings.vessaMonthlyTokenLimit.schema,
+  pricePerMillionTokens: companySettings.vessaPricePerMillionTokens.schema,
+  retentionDays: companySettings.vessaRetentionDays.schema,
 });
 export type ChangeAssistantSettings = v.InferInput<typeof ChangeAssistantSettings>;
 

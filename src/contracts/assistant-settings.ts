@@ -41,7 +41,7 @@ export const AssistantUsage = record({
   activeUsers: whole,
   limit: v.nullable(whole),
   remaining: v.nullable(whole),
-  estimatedCost: v.nullable(record({ amount: decimal, currency: usd })),
+  estimatedCost: v.nullable(record({ amount: v.string(), currency: usd })),
   topTools: v.array(record({ tool: v.string(), count: whole })),
 });
 export type AssistantUsage = v.InferOutput<typeof AssistantUsage>;

@@ -81,6 +81,10 @@ export const rule = <Body extends object>(
     addIssue({ message: code, path: path as unknown as [v.UnknownPathItem] });
   });
 
+/** Of a company's own types, steps and templates. */
+export const shortNames = { nameAr: trimmed(100), nameEn: trimmed(100) };
+export const optionalShortNames = { nameAr: v.optional(shortNames.nameAr), nameEn: v.optional(shortNames.nameEn) };
+
 const nameFields = { nameAr: optionalText(200), nameEn: optionalText(200) };
 
 /** A body with an Arabic and an English name, one of which is needed. */

@@ -1,11 +1,10 @@
 import * as v from "valibot";
-import { listFrom, ownCode, trimmed } from "./body";
+import { listFrom, ownCode, shortNames, trimmed } from "./body";
 import { record, wrong } from "./values";
 
 const ClearanceChecklistItem = record({
   code: ownCode,
-  nameAr: trimmed(100),
-  nameEn: trimmed(100),
+  ...shortNames,
   assignee: v.variant(
     "kind",
     [

@@ -4,9 +4,11 @@ import {
   employeeFilters,
   flag,
   listFrom,
+  optionalShortNames,
   pageQuery,
   positiveDecimal,
   reasonFields,
+  shortNames,
   trimmed,
   typeCode,
   wholeFrom,
@@ -22,12 +24,11 @@ import {
 } from "./discipline";
 import { currency, day, id, instant, month, oneOf, record } from "./values";
 
-const names = { nameAr: trimmed(100), nameEn: trimmed(100) };
 const attachmentFileIds = v.optional(listFrom(0, 5, id));
 
 export const CreatePenalty = record({
   code: typeCode,
-  ...names,
+  ...shortNames,
   kind: oneOf(["notice", "warning", "deduction"]),
   rank: wholeFrom(1, 50),
   valueMode: oneOf(penaltyValueModes),
@@ -35,9 +36,8 @@ export const CreatePenalty = record({
 });
 export type CreatePenalty = v.InferInput<typeof CreatePenalty>;
 
-const changedNames = { nameAr: v.optional(names.nameAr), nameEn: v.optional(names.nameEn) };
 export const ChangePenalty = record({
-  ...changedNames,
+  ...optionalShortNames,
   kind: v.optional(oneOf(penaltyKinds)),
   rank: v.optional(wholeFrom(1, 50)),
   valueMode: v.optional(oneOf(penaltyValueModes)),
@@ -53,7 +53,7 @@ const LadderStep = record({
   amount: v.optional(record({ value: positiveDecimal, currency })),
 });
 export const ChangeViolationType = record({
-  ...changedNames,
+  ...optionalShortNames,
   ladder: v.optional(listFrom(0, 20, LadderStep)),
   repeatWindowMonths: v.optional(wholeFrom(1, 60)),
   attendanceRule: v.nullish(oneOf(attendanceRules)),

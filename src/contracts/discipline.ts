@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  bothNames,
   currency,
   day,
   decimal,
@@ -36,8 +37,7 @@ export const appealStatuses = ["pending", "upheld", "modified", "overturned", "w
 const catalogued = {
   ...stored,
   code: v.string(),
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   isSystem: v.boolean(),
   active: v.boolean(),
   archivedAt: nullableInstant,

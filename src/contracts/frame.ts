@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { nullableDay, oneOf, record, whole } from "./values";
+import { nullableDay, record, whole } from "./values";
 
 // The small records that the signed-in frame reads at every start.
 
 /** On the company's own machine: the backup that is overdue, if it is. */
 export const SystemBanner = record({
-  kind: v.nullable(oneOf(["backup_overdue"])),
-  severity: v.nullable(oneOf(["red", "yellow", "info"])),
+  kind: v.nullable(v.picklist(["backup_overdue"])),
+  severity: v.nullable(v.picklist(["red", "yellow", "info"])),
 });
 export type SystemBanner = v.InferOutput<typeof SystemBanner>;
 

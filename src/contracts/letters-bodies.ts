@@ -1,13 +1,11 @@
 import * as v from "valibot";
-import { boolean, employeeFilters, flag, pageQuery, trimmed, wholeFrom } from "./body";
+import { boolean, employeeFilters, flag, optionalShortNames, pageQuery, trimmed, wholeFrom } from "./body";
 import { letterAvailabilities, letterSalaryModes, letterStatuses, letterTypeCodePattern, salaryBases } from "./letters";
 import { id, locale, matching, oneOf, record } from "./values";
 
-const name = v.optional(trimmed(100));
 const text = v.optional(trimmed(20_000));
 const letterType = {
-  nameAr: name,
-  nameEn: name,
+  ...optionalShortNames,
   bodyAr: text,
   bodyEn: text,
   salaryMode: v.optional(oneOf(letterSalaryModes)),

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { isPermission, type Permission, type PermissionScope } from "./permissions";
 import { InternalAccess } from "./session";
-import { currency, id, locale, numerals, record, theme, whole } from "./values";
+import { bothNames, currency, id, locale, nullableId, numerals, record, theme, whole } from "./values";
 
 export type PermissionGrant = { permission: Permission; scopes: PermissionScope[] };
 
@@ -11,7 +11,7 @@ const grants = v.pipe(
 );
 
 export const Me = record({
-  user: record({ id, nameAr: v.string(), nameEn: v.string(), employeeId: v.nullable(id) }),
+  user: record({ id, ...bothNames, employeeId: nullableId }),
   version: v.pipe(whole, v.minValue(1)),
   preferences: record({ locale, numerals, theme }),
   permissions: grants,

@@ -1,5 +1,16 @@
 import * as v from "valibot";
-import { day, id, nullableDay, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import {
+  bothNames,
+  day,
+  id,
+  nullableDay,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 export const terminationReasons = [
   "resignation",
@@ -51,8 +62,7 @@ export function noticePeriodKind(reason: TerminationReason) {
 
 const clearanceItem = {
   code: v.string(),
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   status: v.picklist(clearanceItemStatuses),
 };
 

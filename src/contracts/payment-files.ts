@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  bothNames,
   currency,
   listOf,
   locale,
@@ -115,8 +116,7 @@ export type PaymentFileTemplate = v.InferOutput<typeof PaymentFileTemplate>;
 
 export const PaymentFilePreset = record({
   key: v.string(),
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   ...layout,
   kind: v.picklist(["generic", "institution"]),
 });

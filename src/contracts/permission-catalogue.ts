@@ -1,8 +1,5 @@
 import type { Permission } from "./permissions";
 
-export const payrollVisibilities = ["totals", "anonymized", "full"] as const;
-export type PayrollVisibility = (typeof payrollVisibilities)[number];
-
 export type PermissionGroup = "core" | "sensitive" | "payroll" | "access";
 
 /** `scoped`: a grant reaches only what lies inside the assignment's scope. */

@@ -1,14 +1,13 @@
 import * as v from "valibot";
-import { boolean, changeOf, flag, listFrom, trimmed, wholeFrom } from "./body";
+import { boolean, changeOf, flag, listFrom, shortNames, trimmed, wholeFrom } from "./body";
 import { onboardingTaskKinds } from "./onboarding";
 import { StepResolverInput } from "./step-resolver-bodies";
 import { id, matching, oneOf, record } from "./values";
 
 // A template may be begun with any of its fields.
-const templateNames = { nameAr: trimmed(100), nameEn: trimmed(100) };
 
 export const EvaluationFormBody = changeOf({
-  ...templateNames,
+  ...shortNames,
   criteria: listFrom(
     1,
     12,
@@ -22,11 +21,11 @@ export const EvaluationFormBody = changeOf({
 });
 export type EvaluationFormBody = v.InferInput<typeof EvaluationFormBody>;
 
-export const OfferTemplateBody = changeOf({ ...templateNames, bodyAr: trimmed(8000), bodyEn: trimmed(8000) });
+export const OfferTemplateBody = changeOf({ ...shortNames, bodyAr: trimmed(8000), bodyEn: trimmed(8000) });
 export type OfferTemplateBody = v.InferInput<typeof OfferTemplateBody>;
 
 export const OnboardingTemplateBody = changeOf({
-  ...templateNames,
+  ...shortNames,
   departmentId: v.nullish(id),
   jobTitleId: v.nullish(id),
   isDefault: boolean,

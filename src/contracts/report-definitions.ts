@@ -1,7 +1,7 @@
-import type { PayrollVisibility } from "./permission-catalogue";
 import type { Permission } from "./permissions";
 import type { ReportColumn, ReportColumnType, ReportKind } from "./report-result";
 import type { ReportFilter, ReportGroupBy } from "./reports";
+import type { payrollVisibilities } from "./shared-lists";
 
 type ColumnFlags = Pick<ReportColumn, "currency" | "equivalent" | "fieldGroup"> & {
   summaryOnly?: true;
@@ -26,7 +26,7 @@ export type ReportView = {
   permission: Permission;
   /** May run for the whole company, with totals only. */
   company: boolean;
-  minVisibility: PayrollVisibility | null;
+  minVisibility: (typeof payrollVisibilities)[number] | null;
   columns: ReportColumnDefinition[];
 };
 

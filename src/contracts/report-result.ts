@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { payrollVisibilities } from "./permission-catalogue";
-import { currency, decimal, instant, Money, month, nullableText, oneOf, record } from "./values";
+import { payrollVisibilities } from "./shared-lists";
+import { currency, instant, Money, month, nullableText, record } from "./values";
 
 export const reportKinds = ["headcount", "attendance", "leave", "payrollCost", "insurance", "turnover"] as const;
 export type ReportKind = (typeof reportKinds)[number];
@@ -26,7 +26,7 @@ export const ReportColumn = record({
   key: v.string(),
   labelAr: v.string(),
   labelEn: v.string(),
-  type: oneOf(reportColumnTypes),
+  type: v.picklist(reportColumnTypes),
   currency: v.optional(currency),
   equivalent: v.optional(v.boolean()), // at each month's exchange rate, for display only
   fieldGroup: v.optional(v.literal("identity")),
@@ -46,17 +46,17 @@ export const ReportRow = record({
 export type ReportRow = v.InferOutput<typeof ReportRow>;
 
 export const ReportNote = record({
-  code: oneOf(reportNoteCodes),
+  code: v.picklist(reportNoteCodes),
   months: v.optional(v.array(month)),
   columnKeys: v.optional(v.array(v.string())),
 });
 export type ReportNote = v.InferOutput<typeof ReportNote>;
 
 export const ReportResult = record({
-  kind: oneOf(reportKinds),
+  kind: v.picklist(reportKinds),
   view: v.string(),
-  mode: oneOf(reportModes),
-  visibility: v.nullable(oneOf(payrollVisibilities)),
+  mode: v.picklist(reportModes),
+  visibility: v.nullable(v.picklist(payrollVisibilities)),
   /** What was applied, the server's own defaults included. */
   params: v.record(v.string(), v.union([v.string(), v.array(v.string()), v.boolean()])),
   generatedAt: instant,
@@ -66,8 +66,8 @@ export const ReportResult = record({
       rates: v.array(
         record({
           month,
-          rate: v.nullable(decimal),
-          source: v.nullable(oneOf(["payroll_run", "exchange_rate"])),
+          rate: nullableText,
+          source: v.nullable(v.picklist(["payroll_run", "exchange_rate"])),
         }),
       ),
     }),

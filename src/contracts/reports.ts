@@ -1,7 +1,7 @@
 import * as v from "valibot";
-import { payrollVisibilities } from "./permission-catalogue";
 import { reportKinds, reportModes } from "./report-result";
-import { id, instant, listOf, locale, nullableId, nullableInstant, oneOf, pageOf, record, whole } from "./values";
+import { payrollVisibilities } from "./shared-lists";
+import { id, instant, listOf, locale, nullableId, nullableInstant, pageOf, record, whole } from "./values";
 
 export const reportGroupBys = [
   "legalEntity",
@@ -32,12 +32,12 @@ export const reportFilters = [
 export type ReportFilter = (typeof reportFilters)[number];
 
 const labels = { labelAr: v.string(), labelEn: v.string() };
-const visibility = v.nullable(oneOf(payrollVisibilities));
+const visibility = v.nullable(v.picklist(payrollVisibilities));
 
 /** The reports that the user may open. */
 export const ReportCatalogue = listOf(
   record({
-    kind: oneOf(reportKinds),
+    kind: v.picklist(reportKinds),
     ...labels,
     descriptionAr: v.string(),
     descriptionEn: v.string(),
@@ -49,10 +49,10 @@ export const ReportCatalogue = listOf(
         view: v.string(),
         ...labels,
         list: v.boolean(), // a row for each employee
-        mode: oneOf(reportModes),
-        filters: v.array(oneOf(reportFilters)),
-        groupBy: v.array(oneOf(reportGroupBys)),
-        defaultGroupBy: v.nullable(oneOf(reportGroupBys)),
+        mode: v.picklist(reportModes),
+        filters: v.array(v.picklist(reportFilters)),
+        groupBy: v.array(v.picklist(reportGroupBys)),
+        defaultGroupBy: v.nullable(v.picklist(reportGroupBys)),
       }),
     ),
   }),
@@ -74,15 +74,15 @@ export const reportExportErrorCodes = [
 
 export const ReportExport = record({
   id,
-  kind: oneOf(reportKinds),
+  kind: v.picklist(reportKinds),
   view: v.string(),
   params: v.record(v.string(), v.unknown()),
-  format: oneOf(reportExportFormats),
+  format: v.picklist(reportExportFormats),
   locale,
-  mode: oneOf(reportModes),
+  mode: v.picklist(reportModes),
   visibility,
-  status: oneOf(reportExportStatuses),
-  errorCode: v.nullable(oneOf(reportExportErrorCodes)),
+  status: v.picklist(reportExportStatuses),
+  errorCode: v.nullable(v.picklist(reportExportErrorCodes)),
   rowCount: v.nullable(whole),
   requestedBy: nullableId,
   requestedByInternal: nullableId, // one of the service maker's staff

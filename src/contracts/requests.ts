@@ -1,7 +1,19 @@
 import * as v from "valibot";
 import { requestType } from "./request-types";
 import { stepActions } from "./shared-lists";
-import { day, id, instant, listOf, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import {
+  bothNames,
+  day,
+  id,
+  instant,
+  listOf,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 export const requestStatuses = [
   "draft",
@@ -44,8 +56,7 @@ export const RequestStep = record({
   stepNo: whole,
   key: v.string(),
   action: v.picklist(stepActions),
-  nameAr: v.string(),
-  nameEn: v.string(),
+  ...bothNames,
   status: v.picklist(requestStepStatuses),
   assigneeKind: v.nullable(v.picklist(assigneeKinds)),
   assigneeUserId: nullableId,
@@ -144,6 +155,6 @@ export const OfferedRequestType = record({
   type: requestType,
   ownEndpoints: v.boolean(),
   enabled: v.boolean(),
-  steps: v.array(record({ key: v.string(), nameAr: v.string(), nameEn: v.string() })),
+  steps: v.array(record({ key: v.string(), ...bothNames })),
 });
 export type OfferedRequestType = v.InferOutput<typeof OfferedRequestType>;

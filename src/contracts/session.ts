@@ -1,15 +1,15 @@
 import * as v from "valibot";
-import { id, instant, matching, nullableText, record } from "./values";
+import { bothNames, id, instant, matching, nullableId, nullableText, record } from "./values";
 
 export const mfaMethods = ["totp", "email", "whatsapp"] as const;
 export type MfaMethod = (typeof mfaMethods)[number];
 
 /** Someone of the service's maker who works in this company for a while. */
-export const InternalAccess = record({ grantId: id, expiresAt: instant, nameAr: v.string(), nameEn: v.string() });
+export const InternalAccess = record({ grantId: id, expiresAt: instant, ...bothNames });
 export type InternalAccess = v.InferOutput<typeof InternalAccess>;
 
 const fields = {
-  userId: v.nullable(id),
+  userId: nullableId,
   sessionId: id,
   expiresAt: instant,
   mfaVerified: v.boolean(),

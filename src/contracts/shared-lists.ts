@@ -6,6 +6,8 @@ export const custodyConditions = ["new", "used", "needs_repair"] as const;
 export const stepActions = ["decide", "fulfil", "acknowledge", "confirm"] as const;
 /** How much a work item or a notification wants of its reader. */
 export const notificationCategories = ["info", "action", "urgent"] as const;
+/** How much of the payroll a grant shows. */
+export const payrollVisibilities = ["totals", "anonymized", "full"] as const;
 export const paymentMethods = ["bank", "cash", "sham_cash"] as const;
 export const exchangeRateKinds = ["company_rate", "central_bank", "manual"] as const;
 /** Why an employee's pay no longer matches its inputs. */

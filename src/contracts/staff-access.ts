@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  bothNames,
   id,
   instant,
   listOf,
@@ -13,8 +14,6 @@ import {
 } from "./values";
 
 // The service maker's own staff inside this company: they ask, the company grants for a while and sees who is in.
-
-const staffNames = { nameAr: v.string(), nameEn: v.string() };
 
 export const InternalAccessGrant = record({
   ...stored,
@@ -31,7 +30,7 @@ export const InternalAccessGrant = record({
 export type InternalAccessGrant = v.InferOutput<typeof InternalAccessGrant>;
 
 /** A role that a grant may use. */
-export const RoleOption = record({ id, key: nullableText, ...staffNames });
+export const RoleOption = record({ id, key: nullableText, ...bothNames });
 export type RoleOption = v.InferOutput<typeof RoleOption>;
 
 export const internalAccessReasons = [
@@ -68,7 +67,7 @@ export const InternalSessions = listOf(
   record({
     id,
     internalUserId: id,
-    ...staffNames,
+    ...bothNames,
     grantId: id,
     startedAt: instant,
     lastSeenAt: nullableInstant,
@@ -79,5 +78,5 @@ export const InternalSessions = listOf(
 export type InternalSession = v.InferOutput<typeof InternalSessions>[number];
 
 /** The staff who may be granted access. */
-export const InternalAccessMembers = listOf(record({ id, ...staffNames }));
+export const InternalAccessMembers = listOf(record({ id, ...bothNames }));
 export type InternalAccessMember = v.InferOutput<typeof InternalAccessMembers>[number];

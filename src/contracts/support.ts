@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, nullableId, nullableInstant, oneOf, record, whole } from "./values";
+import { id, instant, nullableId, nullableInstant, record, whole } from "./values";
 
 export const supportTicketCategories = [
   "question",
@@ -36,10 +36,10 @@ export const vendorConsoleLimits = {
 const ticket = {
   id,
   number: v.string(),
-  category: oneOf(supportTicketCategories),
-  priority: oneOf(supportTicketPriorities),
+  category: v.picklist(supportTicketCategories),
+  priority: v.picklist(supportTicketPriorities),
   subject: v.string(),
-  status: oneOf(supportTicketStatuses),
+  status: v.picklist(supportTicketStatuses),
   openedByUserId: nullableId,
   createdAt: instant,
   updatedAt: instant,
@@ -54,7 +54,7 @@ export type SupportTicket = v.InferOutput<typeof SupportTicket>;
 
 export const SupportTicketMessage = record({
   id,
-  author: oneOf(supportMessageAuthors),
+  author: v.picklist(supportMessageAuthors),
   authorUserId: nullableId,
   body: v.string(),
   fileIds: v.array(id),

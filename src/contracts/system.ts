@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, listOf, matching, nullableId, nullableInstant, nullableText, oneOf, record } from "./values";
+import { id, instant, listOf, matching, nullableId, nullableInstant, nullableText, record } from "./values";
 
 // The company's own machine, where the service runs there and not in the cloud.
 
@@ -68,7 +68,7 @@ export const supportAccessStates = ["active", "expired", "revoked"] as const;
 const nullableBoolean = v.nullable(v.boolean());
 const nullableNumber = v.nullable(v.number());
 /** null: never run. */
-export const systemResult = v.nullable(oneOf(["ok", "failed"]));
+export const systemResult = v.nullable(v.picklist(["ok", "failed"]));
 
 /** What the machine itself reports. */
 export const machineStatus = {
@@ -100,17 +100,17 @@ export const SystemStatus = record({
   ...machineStatus,
   heartbeat: record({ enabled: v.boolean(), lastSentAt: nullableInstant }),
   recoverySheetConfirmedAt: nullableInstant,
-  tlsMode: v.nullable(oneOf(tlsModes)),
+  tlsMode: v.nullable(v.picklist(tlsModes)),
   statusWrittenAt: nullableInstant,
-  alerts: v.array(oneOf(systemAlerts)),
+  alerts: v.array(v.picklist(systemAlerts)),
 });
 export type SystemStatus = v.InferOutput<typeof SystemStatus>;
 
 export const SystemOperation = record({
   id,
-  kind: oneOf(systemOperationKinds),
-  state: oneOf(systemOperationStates),
-  step: v.nullable(oneOf(systemOperationSteps)),
+  kind: v.picklist(systemOperationKinds),
+  state: v.picklist(systemOperationStates),
+  step: v.nullable(v.picklist(systemOperationSteps)),
   fromVersion: nullableText,
   toVersion: nullableText,
   scheduledFor: nullableInstant,
@@ -148,7 +148,7 @@ export const SupportAccessGrant = record({
   expiresAt: instant,
   revokedAt: nullableInstant,
   payrollAccess: v.boolean(),
-  status: oneOf(supportAccessStates),
+  status: v.picklist(supportAccessStates),
   grantedBy: id,
 });
 export type SupportAccessGrant = v.InferOutput<typeof SupportAccessGrant>;

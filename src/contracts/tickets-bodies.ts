@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { boolean, flag, listFrom, trimmed, typeCode } from "./body";
+import { boolean, flag, listFrom, optionalShortNames, trimmed, typeCode } from "./body";
 import { FlowDuration } from "./flow-duration";
 import { ticketBodyMaxLength, ticketPriorities } from "./tickets";
 import { id, oneOf, record } from "./values";
@@ -17,8 +17,7 @@ export const SetTicketPriority = record({ priority: oneOf(ticketPriorities) });
 export type SetTicketPriority = v.InferInput<typeof SetTicketPriority>;
 
 const category = {
-  nameAr: v.optional(trimmed(100)),
-  nameEn: v.optional(trimmed(100)),
+  ...optionalShortNames,
   responseTarget: v.optional(FlowDuration),
   resolutionTarget: v.optional(FlowDuration),
   allowAttachments: v.optional(boolean),

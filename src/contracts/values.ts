@@ -57,6 +57,8 @@ export const nullableId = v.nullable(id);
 export const nullableDay = v.nullable(day);
 export const nullableInstant = v.nullable(instant);
 export const names = { nameAr: nullableText, nameEn: nullableText };
+/** Where the server always has both. */
+export const bothNames = { nameAr: v.string(), nameEn: v.string() };
 /** A name that stands in for the id of what it names. */
 export const BilingualName = record({ ar: nullableText, en: nullableText });
 export type BilingualName = v.InferOutput<typeof BilingualName>;
