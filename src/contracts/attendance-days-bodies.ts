@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { dayStatuses, exceptionKinds } from "./attendance-days";
-import { pageQuery } from "./body";
+import { employeeFilters, pageQuery } from "./body";
 import { day, id, oneOf, record } from "./values";
 
 const place = { branchId: v.optional(id), departmentId: v.optional(id) };
@@ -10,10 +10,8 @@ export type MyAttendanceQuery = v.InferInput<typeof MyAttendanceQuery>;
 
 export const DailyAttendanceListQuery = record({
   ...pageQuery,
+  ...employeeFilters,
   date: v.optional(day),
-  from: v.optional(day),
-  to: v.optional(day),
-  employeeId: v.optional(id),
   status: v.optional(oneOf(dayStatuses)),
   ...place,
 });

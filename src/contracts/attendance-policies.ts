@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, id, instant, nullableDay, nullableId, nullableInstant, record, whole } from "./values";
+import { dated, nullableId, record, whole } from "./values";
 
 /** Once the grace is passed: only the minutes beyond it count as late, or all of them. */
 export const lateModes = ["excess", "full"] as const;
@@ -10,11 +10,7 @@ export const missingPunchAtCloseRules = ["scheduled", "absent", "half_absent"] a
 export const overtimeRoundingSteps = [1, 5, 10, 15, 30, 60] as const;
 
 export const AttendancePolicy = record({
-  id,
-  validFrom: day,
-  validTo: nullableDay,
-  voidedAt: nullableInstant,
-  createdAt: instant,
+  ...dated,
   branchId: nullableId, // null: the whole company
   graceLateMinutes: whole,
   graceEarlyMinutes: whole,

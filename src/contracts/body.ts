@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { currency, day, type FieldCode, id, matching, oneOf, record, wrong } from "./values";
+import { currency, day, type FieldCode, id, locale, matching, record, wrong } from "./values";
 
 // What request bodies and queries are made of. Only the demo server parses nearly all of them: screens take their types.
 
@@ -145,7 +145,7 @@ export const pageQuery = {
 };
 
 /** The query of a printed form. */
-export const printQuery = { lang: v.optional(oneOf(["ar", "en"]), "ar") };
+export const printQuery = { lang: v.optional(locale, "ar") };
 
 /** Besides, for a list of employees' records. */
 export const employeeFilters = { employeeId: v.optional(id), from: v.optional(day), to: v.optional(day) };

@@ -46,7 +46,7 @@ export type MergeCandidate = v.InferInput<typeof MergeCandidate>;
 export const CandidateListQuery = record({
   ...pageQuery,
   q: v.optional(trimmed(100)),
-  tags: v.optional(rawText(500)),
+  tags: v.optional(rawText(500, 0)),
   city: v.optional(trimmed(100)),
   minExperience: v.optional(v.pipe(matching(/^\d{1,2}$/), v.transform(Number))),
   source: v.optional(oneOf(applicationSources)),

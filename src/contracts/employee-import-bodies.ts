@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { boolean, commaList, flag, pageQuery, reasonFields } from "./body";
 import { importIssueSeverities, importJobStatuses, importRowActions, sypDenominations } from "./employee-import";
-import { day, oneOf, record } from "./values";
+import { day, locale, oneOf, record } from "./values";
 
 /** Goes as JSON in the form's part `options`, before the part `file`. */
 export const ImportOptions = record({ sypDenomination: v.optional(oneOf(sypDenominations), "new") });
@@ -15,7 +15,7 @@ export const ConfirmImport = record({
 export type ConfirmImport = v.InferInput<typeof ConfirmImport>;
 
 export const ImportTemplateQuery = record({
-  locale: v.optional(oneOf(["ar", "en"])),
+  locale: v.optional(locale),
   prefill: v.optional(flag, "false"),
 });
 export type ImportTemplateQuery = v.InferInput<typeof ImportTemplateQuery>;

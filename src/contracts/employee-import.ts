@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { instant, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { instant, names, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const importLimits = {
   fileBytes: 5 * 1024 * 1024,
@@ -86,8 +86,7 @@ export type ImportIssue = v.InferOutput<typeof ImportIssue>;
 export const ImportRowPreview = record({
   rowNumber: whole,
   employeeCode: nullableText,
-  nameAr: nullableText,
-  nameEn: nullableText,
+  ...names,
   action: v.picklist(importRowActions),
   changedGroups: v.array(v.picklist(importChangedGroups)),
 });

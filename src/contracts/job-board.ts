@@ -1,34 +1,10 @@
 import * as v from "valibot";
+import { posting } from "./public-vacancy";
 import { ScreeningQuestion } from "./screening-questions";
-import { contractTypes } from "./shared-lists";
-import {
-  BilingualName,
-  currency,
-  decimal,
-  id,
-  instant,
-  nullableDay,
-  nullableText,
-  record,
-  stored,
-  whole,
-} from "./values";
+import { BilingualName, id, instant, nullableDay, record, stored } from "./values";
 
 export const myApplicationStatuses = ["received", "shortlisted", "offer", "hired", "closed"] as const;
 export const referralStatuses = ["received", "in_progress", "hired", "closed"] as const;
-
-/** What every applicant may read of a vacancy, from inside the company or not. */
-export const posting = {
-  jobTitle: BilingualName,
-  department: BilingualName,
-  contractType: v.picklist(contractTypes),
-  descriptionAr: nullableText,
-  descriptionEn: nullableText,
-  qualificationsAr: nullableText,
-  qualificationsEn: nullableText,
-  experienceYearsMin: v.nullable(whole),
-  salaryRange: v.optional(record({ min: decimal, max: decimal, currency })), // only when it is shown
-};
 
 /** An open vacancy as employees see it. */
 export const InternalVacancy = record({
@@ -60,5 +36,3 @@ export const MyReferral = record({
   submittedAt: instant,
 });
 export type MyReferral = v.InferOutput<typeof MyReferral>;
-
-export const ReceivedAck = record({ received: v.literal(true) });

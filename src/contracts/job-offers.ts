@@ -1,6 +1,5 @@
 import * as v from "valibot";
-import { contractTypes, offerLanguages, offerStatuses } from "./shared-lists";
-import { vacancyStatuses } from "./vacancies";
+import { contractTypes, offerLanguages, offerStatuses, vacancyStatuses } from "./shared-lists";
 import {
   day,
   id,

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { boolean, flag, listFrom, optionalText, pageQuery, wholeFrom } from "./body";
+import { boolean, employeeFilters, flag, listFrom, optionalText, pageQuery, wholeFrom } from "./body";
 import { leaveRequestStatuses } from "./leave-requests";
 import { day, id, oneOf, record, timeOfDay } from "./values";
 
@@ -29,11 +29,9 @@ export type MyLeaveRequestListQuery = v.InferInput<typeof MyLeaveRequestListQuer
 
 export const LeaveRequestListQuery = record({
   ...pageQuery,
-  employeeId: v.optional(id),
+  ...employeeFilters,
   status: v.optional(oneOf(leaveRequestStatuses)),
   leaveTypeId: v.optional(id),
-  from: v.optional(day),
-  to: v.optional(day),
   awaitingMe: v.optional(flag),
 });
 export type LeaveRequestListQuery = v.InferInput<typeof LeaveRequestListQuery>;

@@ -19,7 +19,7 @@ test.each([
   [ChangeDepartment, { code: null }, []],
   [CreateLocation, { nameEn: "HQ", branchId, latitude: "90.000000", longitude: "180" }, []],
   [CreateLocation, { nameEn: "HQ", branchId, latitude: "-91" }, ["latitude INVALID_VALUE"]],
-  [CreateLocation, { nameEn: "HQ", branchId, latitude: "1.1234567" }, ["latitude INVALID_DECIMAL"]],
+  [CreateLocation, { nameEn: "HQ", branchId, latitude: "91.1234567" }, ["latitude INVALID_DECIMAL"]],
   [CreateLocation, { nameEn: "HQ", branchId, geofenceRadiusM: 9 }, ["geofenceRadiusM TOO_SMALL"]],
   [PublishJobDescription, { contentEn: "a < b" }, []],
   [PublishJobDescription, { contentEn: "line\n</p>" }, ["contentEn INVALID_FORMAT"]],

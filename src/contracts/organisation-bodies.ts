@@ -1,17 +1,12 @@
 import * as v from "valibot";
-import { changeOf, nameChange, named, optionalText, pageQuery, rule, trimmed, wholeFrom } from "./body";
-import { id, matching, record } from "./values";
+import { changeOf, decimalWhere, nameChange, named, optionalText, pageQuery, rule, trimmed, wholeFrom } from "./body";
+import { id, record } from "./values";
 
 const optionalId = v.nullish(id);
 const addresses = { addressAr: optionalText(500), addressEn: optionalText(500) };
 
 const coordinate = (most: number) =>
-  v.nullish(
-    v.pipe(
-      matching(/^-?\d{1,3}(\.\d{1,6})?$/, "INVALID_DECIMAL"),
-      v.check((text) => Math.abs(Number(text)) <= most, "INVALID_VALUE"),
-    ),
-  );
+  v.nullish(decimalWhere((text) => Math.abs(Number(text)) <= most, "INVALID_VALUE", /^-?\d{1,3}(\.\d{1,6})?$/));
 
 const legalEntity = {
   code: optionalText(50),

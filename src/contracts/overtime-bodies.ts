@@ -1,8 +1,8 @@
 import * as v from "valibot";
 import { decision } from "./attendance-decision-bodies";
-import { pageQuery } from "./body";
+import { employeeFilters, pageQuery } from "./body";
 import { overtimeStatuses } from "./overtime";
-import { day, id, matching, oneOf, record } from "./values";
+import { matching, oneOf, record } from "./values";
 
 export const DecideOvertime = record({
   ...decision,
@@ -12,9 +12,7 @@ export type DecideOvertime = v.InferInput<typeof DecideOvertime>;
 
 export const OvertimeListQuery = record({
   ...pageQuery,
-  employeeId: v.optional(id),
+  ...employeeFilters,
   status: v.optional(oneOf(overtimeStatuses)),
-  from: v.optional(day),
-  to: v.optional(day),
 });
 export type OvertimeListQuery = v.InferInput<typeof OvertimeListQuery>;

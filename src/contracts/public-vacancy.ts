@@ -1,9 +1,22 @@
 import * as v from "valibot";
-import { posting } from "./job-board";
 import { question } from "./screening-questions";
-import { BilingualName, record } from "./values";
+import { contractTypes } from "./shared-lists";
+import { BilingualName, currency, decimal, nullableText, record, whole } from "./values";
 
 export const publicCvMaxBytes = 5 * 1024 * 1024;
+
+/** What every applicant may read of a vacancy, from inside the company or not. */
+export const posting = {
+  jobTitle: BilingualName,
+  department: BilingualName,
+  contractType: v.picklist(contractTypes),
+  descriptionAr: nullableText,
+  descriptionEn: nullableText,
+  qualificationsAr: nullableText,
+  qualificationsEn: nullableText,
+  experienceYearsMin: v.nullable(whole),
+  salaryRange: v.optional(record({ min: decimal, max: decimal, currency })), // only when it is shown
+};
 
 /** A vacancy as anybody with its link sees it. */
 export const PublicVacancy = record({
@@ -15,3 +28,5 @@ export const PublicVacancy = record({
   formToken: v.string(),
 });
 export type PublicVacancy = v.InferOutput<typeof PublicVacancy>;
+
+export const ReceivedAck = record({ received: v.literal(true) });

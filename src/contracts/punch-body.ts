@@ -1,6 +1,5 @@
 import * as v from "valibot";
-import { kioskMethods } from "./punches";
-import { punchDirections } from "./shared-lists";
+import { kioskMethods, punchDirections } from "./shared-lists";
 import { id, instant, matching, oneOf, record, wrong } from "./values";
 
 // Screens check a punch before they queue it: one that the server would refuse must not wait there.

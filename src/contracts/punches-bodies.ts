@@ -1,8 +1,8 @@
 import * as v from "valibot";
-import { boolean, listFrom, pageQuery, trimmed } from "./body";
+import { boolean, employeeFilters, listFrom, pageQuery, trimmed } from "./body";
 import { PunchBody, StationPunchBody } from "./punch-body";
 import { consentKinds, punchIntegrityFlags, punchSources } from "./punches";
-import { day, id, oneOf, record } from "./values";
+import { oneOf, record } from "./values";
 
 export const PunchBatchBody = record({ punches: listFrom(1, 50, PunchBody) });
 export type PunchBatchBody = v.InferInput<typeof PunchBatchBody>;
@@ -15,9 +15,7 @@ export type PunchConsentBody = v.InferInput<typeof PunchConsentBody>;
 
 export const PunchListQuery = record({
   ...pageQuery,
-  employeeId: v.optional(id),
-  from: v.optional(day),
-  to: v.optional(day),
+  ...employeeFilters,
   source: v.optional(oneOf(punchSources)),
   flag: v.optional(oneOf(punchIntegrityFlags)),
 });

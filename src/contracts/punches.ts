@@ -1,11 +1,10 @@
 import * as v from "valibot";
-import { punchDirections } from "./shared-lists";
+import { kioskMethods, punchDirections } from "./shared-lists";
 import { id, instant, nullableId, nullableInstant, nullableText, record, whole } from "./values";
 
 export const punchSources = ["device", "mobile", "kiosk", "qr", "manual", "correction"] as const;
 /** The road that a device's punch took. */
 export const punchChannels = ["adms", "agent", "file"] as const;
-export const kioskMethods = ["pin", "card", "badge_qr"] as const;
 export const consentKinds = ["location", "selfie"] as const;
 
 /** What the server found odd about a punch. */

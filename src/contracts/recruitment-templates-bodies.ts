@@ -5,7 +5,6 @@ import { StepResolverInput } from "./step-resolver-bodies";
 import { id, matching, oneOf, record } from "./values";
 
 // A template may be begun with any of its fields.
-
 export const EvaluationFormBody = changeOf({
   ...shortNames,
   criteria: listFrom(

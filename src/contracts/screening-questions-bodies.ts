@@ -13,7 +13,7 @@ export const SaveVacancyQuestions = record({
       textAr: trimmed(300),
       textEn: trimmed(300),
       choices: v.nullish(listFrom(2, 10, ScreeningChoice)),
-      knockoutExpect: v.nullish(v.union([v.boolean(), rawText(40)], "INVALID_VALUE")),
+      knockoutExpect: v.nullish(v.union([v.boolean(), rawText(40, 0)], "INVALID_VALUE")),
       required: v.optional(boolean),
     }),
     wrong("INVALID_VALUE"),

@@ -27,6 +27,7 @@ export const payrollStaleReasons = [
   "employee_removed",
 ] as const;
 export const punchDirections = ["in", "out"] as const;
+export const kioskMethods = ["pin", "card", "badge_qr"] as const;
 export const overtimeKinds = ["regular", "night", "holiday_hour", "rest_day", "holiday_day"] as const;
 /** Counted in days, the others in hours. */
 export const dayOvertimeKinds = ["rest_day", "holiday_day"] as const;
@@ -36,6 +37,16 @@ export const leaveBookings = ["accrued", "year_end"] as const;
 export const missionScopes = ["domestic", "abroad"] as const;
 export const advancePurposes = ["salary", "mission"] as const;
 export const disbursementMethods = ["cash", "transfer"] as const;
+export const vacancyStatuses = [
+  "draft",
+  "pending_approval",
+  "returned",
+  "rejected",
+  "withdrawn",
+  "open",
+  "on_hold",
+  "closed",
+] as const;
 export const applicationSources = ["internal", "referral", "public_link", "manual"] as const;
 export const offerLanguages = ["ar", "en"] as const;
 export const offerStatuses = [

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { boolean, changeOf, decimalInput, optionalText, pageQuery, reasonFields, wholeFrom } from "./body";
-import { contractTypes } from "./shared-lists";
-import { vacancyReasons, vacancyStatuses, vacancyTypes, vacancyVisibilities } from "./vacancies";
+import { contractTypes, vacancyStatuses } from "./shared-lists";
+import { vacancyReasons, vacancyTypes, vacancyVisibilities } from "./vacancies";
 import { currency, day, id, oneOf, record } from "./values";
 
 const vacancy = {

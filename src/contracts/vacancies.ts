@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { ScreeningQuestion } from "./screening-questions";
-import { contractTypes } from "./shared-lists";
+import { contractTypes, vacancyStatuses } from "./shared-lists";
 import {
   BilingualName,
   currency,
@@ -15,16 +15,6 @@ import {
   whole,
 } from "./values";
 
-export const vacancyStatuses = [
-  "draft",
-  "pending_approval",
-  "returned",
-  "rejected",
-  "withdrawn",
-  "open",
-  "on_hold",
-  "closed",
-] as const;
 export const vacancyClosedReasons = ["filled", "cancelled"] as const;
 export const vacancyTypes = ["new", "replacement"] as const;
 export const vacancyReasons = ["expansion", "replacement", "new_project", "restructure", "other"] as const;

@@ -66,16 +66,16 @@ export type BilingualName = v.InferOutput<typeof BilingualName>;
 /** The first fields of every stored record. */
 export const stored = { id, version: whole, createdAt: instant, updatedAt: instant };
 
-/** A row of an employee's file that holds from a day on. It is never edited, only ended by a newer one or voided. */
-export const datedRow = {
+/** A row that holds from a day on. It is never edited, only ended by a newer one or voided. */
+export const dated = {
   id,
-  employeeId: id,
   validFrom: day,
   validTo: nullableDay, // the first day on which it no longer holds
   voidedAt: nullableInstant,
-  voidReason: nullableText,
   createdAt: instant,
 };
+/** Such a row of an employee's file. */
+export const datedRow = { ...dated, employeeId: id, voidReason: nullableText };
 
 /** A list that comes whole. */
 export const listOf = <Item extends v.GenericSchema>(item: Item) =>
