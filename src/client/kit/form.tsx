@@ -1,0 +1,117 @@
+import { Box, Button, Group, SimpleGrid, Stack, Text, Title } from "@mantine/core";
+import { type FormEvent, type ReactNode, useId } from "react";
+import { flushSync } from "react-dom";
+import type { CommandState } from "../api/command";
+import { useT } from "../prefs/translate";
+import classes from "./kit.module.css";
+import { ErrorAlert, ReloadOnConflict } from "./query-view";
+
+type FormGridProps = {
+  /** The accessible name of the form. */
+  label?: string;
+  columns?: number;
+  command: CommandState;
+  submitLabel?: string;
+  cancelLabel?: string;
+  danger?: boolean;
+  disabled?: boolean;
+  onSubmit: () => void;
+  onCancel?: () => void;
+  /** After a conflict the record is read again. A form on a page is then keyed by the version, or reset here. */
+  onReload?: () => void;
+  children: ReactNode;
+};
+
+/** A form: its fields in a grid (`FullRow` spans it), what went wrong with its command, and its buttons. */
+export function FormGrid({ label, columns = 1, command, onSubmit, onReload, children, ...buttons }: FormGridProps) {
+  const t = useT();
+  const submit = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (command.pending) return;
+    flushSync(onSubmit);
+    event.currentTarget.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
+  };
+  return (
+    <form noValidate aria-label={label} onSubmit={submit}>
+      <Stack>
+        <SimpleGrid cols={{ base: 1, sm: columns }} className={classes.formGrid}>
+          {children}
+        </SimpleGrid>
+        <CommandError command={command} onReload={onReload} />
+        <FormActions pending={command.pending} {...buttons} submitLabel={buttons.submitLabel ?? t("common.save")} />
+      </Stack>
+    </form>
+  );
+}
+
+/** Why a command failed and, after a conflict, the way to the latest version. */
+export function CommandError({ command, onReload }: { command: CommandState; onReload?: () => void }) {
+  if (!command.error) return null;
+  const reload = () => {
+    command.refresh();
+    onReload?.();
+  };
+  return (
+    <Stack gap="xs">
+      <ErrorAlert error={command.error} />
+      <ReloadOnConflict error={command.error} onReload={reload} />
+    </Stack>
+  );
+}
+
+type FormActionsProps = {
+  submitLabel: string;
+  pending?: boolean;
+  onCancel?: () => void;
+  cancelLabel?: string;
+  danger?: boolean;
+  disabled?: boolean;
+  /** In place of submitting the form around it. The button then has the focus when its dialog opens. */
+  onConfirm?: () => void;
+};
+
+export function FormActions({ submitLabel, cancelLabel, onCancel, onConfirm, ...state }: FormActionsProps) {
+  const t = useT();
+  const { pending, danger, disabled } = state;
+  return (
+    <Group justify="flex-end" gap="sm" className={classes.formActions}>
+      {onCancel && (
+        <Button variant="default" onClick={onCancel} disabled={pending}>
+          {cancelLabel ?? t("ui.cancel")}
+        </Button>
+      )}
+      <Button
+        type={onConfirm ? "button" : "submit"}
+        data-autofocus={onConfirm && true}
+        loading={pending}
+        disabled={disabled}
+        onClick={onConfirm}
+        {...(danger && { variant: "light", color: "danger" })}
+      >
+        {submitLabel}
+      </Button>
+    </Group>
+  );
+}
+
+type FormSectionProps = { title: string; description?: string; columns?: number; children: ReactNode };
+
+/** A titled group of fields with a grid of its own. */
+export function FormSection({ title, description, columns = 1, children }: FormSectionProps) {
+  const id = useId();
+  return (
+    <Box component="fieldset" aria-labelledby={id} className={classes.formSection}>
+      <Title order={3} id={id}>
+        {title}
+      </Title>
+      {description && (
+        <Text size="sm" c="dimmed">
+          {description}
+        </Text>
+      )}
+      <SimpleGrid cols={{ base: 1, sm: columns }} mt="sm" className={classes.formGrid}>
+        {children}
+      </SimpleGrid>
+    </Box>
+  );
+}
