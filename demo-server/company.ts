@@ -1,4 +1,7 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
+import { seedHolidays } from "./attendance/holidays";
+import { setUpLeave } from "./attendance/leave";
+import { makeWorkDays } from "./attendance/work-days";
 import { makeAccess } from "./core/access";
 import { seedAccounts } from "./core/accounts";
 import { makeAudit } from "./core/audit";
@@ -6,8 +9,10 @@ import type { Clock } from "./core/clock";
 import type { Events } from "./core/events";
 import { makeFiles } from "./core/files";
 import { newSession, type Sessions } from "./core/sessions";
-import { makeTables } from "./core/table";
+import { type MakeTable, makeTables } from "./core/table";
 import { seedOrganisation } from "./employees/organisation";
+import { defineProfileChanges } from "./employees/profile-changes";
+import { setUpRequests } from "./requests/setup";
 
 export type CompanyOptions = {
   password: string;
@@ -19,9 +24,8 @@ export type CompanyOptions = {
 
 type Base = { clock: Clock; events: Events; sessions: Sessions; options: CompanyOptions };
 
-/** The demo company: every area's tables, in the order in which they need each other. */
-export function makeCompany(base: Base) {
-  const table = makeTables(base.clock);
+/** What every area builds on: the people, what they may do, and what is written down of it. */
+function layGround(table: MakeTable, base: Base) {
   const isEmpty = base.options.company === "empty";
   const tenant: TenantPublicInfo = {
     nameAr: "شركة الياسمين",
@@ -43,6 +47,19 @@ export function makeCompany(base: Base) {
     return access.askerOf(user, newSession(base.clock, user.id, "cookie"));
   };
   const people = { tenant, ...organisation, ...accounts, access, somebody };
-  return { ...base, ...people, ...makeAudit(table), files: makeFiles(table) };
+  const holidays = seedHolidays(table, base.clock, isEmpty);
+  const workDays = makeWorkDays({ ...base, ...organisation, holidays });
+  const { atomically } = table;
+  return { ...base, atomically, ...people, holidays, workDays, ...makeAudit(table), files: makeFiles(table) };
+}
+export type Ground = ReturnType<typeof layGround>;
+
+/** The demo company: every area's tables, in the order in which they need each other. */
+export function makeCompany(base: Base) {
+  const table = makeTables(base.clock);
+  const ground = layGround(table, base);
+  const office = { ...ground, ...setUpRequests(table, ground) };
+  defineProfileChanges(office);
+  return { ...office, ...setUpLeave(table, office) };
 }
 export type Company = ReturnType<typeof makeCompany>;

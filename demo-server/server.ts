@@ -1,4 +1,8 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
+import { holidayRoutes } from "./attendance/holidays";
+import { leaveBalanceRoutes } from "./attendance/leave-balances";
+import { leaveRequestRoutes } from "./attendance/leave-requests";
+import { leaveTypeRoutes } from "./attendance/leave-types";
 import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
 import { makeEvents } from "./core/events";
@@ -8,6 +12,9 @@ import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
 import { employeeRoutes } from "./employees/employees";
 import { organisationRoutes } from "./employees/organisation";
+import { notificationRoutes } from "./requests/notifications";
+import { requestRoutes } from "./requests/requests";
+import { workItemRoutes } from "./requests/work-items";
 import { meRoutes } from "./shell/me";
 import { signInRoutes } from "./shell/sign-in";
 
@@ -56,9 +63,20 @@ function start({
   fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);
   employeeRoutes(route, company);
+  notificationRoutes(route, company);
+  workItemRoutes(route, company);
+  requestRoutes(route, company);
+  holidayRoutes(route, company);
+  leaveTypeRoutes(route, company);
+  leaveRequestRoutes(route, company);
+  leaveBalanceRoutes(route, company);
 
   const first = as && users.find(({ email }) => email === as);
   if (first) sessions.set("", newSession(clock, first.id, "cookie"));
   else if (as) throw new Error(`Nobody signs in as ${as}`);
-  return { fetch, control };
+  const answer = (request: Request) => {
+    company.lateness.catchUp();
+    return fetch(request);
+  };
+  return { fetch: answer, control };
 }

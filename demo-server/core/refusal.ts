@@ -1,3 +1,4 @@
+import * as v from "valibot";
 import { type ErrorCode, errorCatalogue } from "../../src/contracts/error-catalogue";
 import type { FieldCode } from "../../src/contracts/values";
 import { fieldTexts } from "./field-texts";
@@ -28,3 +29,12 @@ export class Refusal extends Error {
 
 /** Refuses one field of a body for a reason that the contract cannot know. */
 export const wrongField = (field: string, issue: FieldCode) => new Refusal("VALIDATION_FAILED", [{ field, issue }]);
+
+/** What a contract makes of what was sent, or a refusal that names the wrong fields. */
+export function checked<Value>(schema: v.GenericSchema<unknown, Value> | undefined, value: unknown) {
+  if (!schema) return value as Value;
+  const { success, output, issues } = v.safeParse(schema, value);
+  if (success) return output;
+  const wrong = issues.map((issue) => ({ field: v.getDotPath(issue) ?? "", issue: issue.message }));
+  throw new Refusal("VALIDATION_FAILED", wrong);
+}

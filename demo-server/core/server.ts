@@ -7,7 +7,7 @@ import type { Asker, User } from "./access";
 import type { Clock } from "./clock";
 import type { AddWord, Plan } from "./control";
 import { makeControl } from "./control";
-import { Refusal } from "./refusal";
+import { checked, Refusal } from "./refusal";
 import type { Session, Sessions } from "./sessions";
 import { makeTickets } from "./tickets";
 
@@ -158,14 +158,6 @@ type Params<Call extends string> = Call extends `${string}/:${infer Name}/${infe
   : Call extends `${string}/:${infer Name}`
     ? Record<Name, string>
     : unknown;
-
-function checked<Value>(schema: v.GenericSchema<unknown, Value> | undefined, value: unknown) {
-  if (!schema) return value as Value;
-  const { success, output, issues } = v.safeParse(schema, value);
-  if (success) return output;
-  const wrong = issues.map((issue) => ({ field: v.getDotPath(issue) ?? "", issue: issue.message }));
-  throw new Refusal("VALIDATION_FAILED", wrong);
-}
 
 function refuseMalformed(): never {
   throw new Refusal("MALFORMED_REQUEST");

@@ -1,0 +1,189 @@
+import type { Employee } from "../../src/contracts/employees";
+import type { ExplanationNode } from "../../src/contracts/explanation";
+import type { LeaveAvailability } from "../../src/contracts/leave-balances";
+import type { LeaveRequest } from "../../src/contracts/leave-requests";
+import type { LeaveSettings, LeaveType } from "../../src/contracts/leave-types";
+import { addDays, type Clock } from "../core/clock";
+import type { Stored, Table } from "../core/table";
+
+export type LeaveRow = Stored &
+  Omit<LeaveRequest, "attachmentFileIds" | "currentStep" | "decisions" | "duplicate" | "hasAttachments"> & {
+    attachmentFileIds: string[];
+    requestId: string;
+    /** The days that the balance has lost for good: all of them, or those before the leave was called off. */
+    takenDays: string;
+  };
+
+/** A line that somebody has written into a balance. The rest follows from the law and the leave taken. */
+export type BalanceRow = Stored & {
+  employeeId: string;
+  leaveTypeId: string;
+  code: "leave.opening" | "leave.adjusted" | "leave.credited";
+  days: string;
+  effectiveOn: string;
+};
+
+export type LeaveTables = {
+  clock: Clock;
+  employees: Pick<Table<Employee>, "get">;
+  leaveTypes: Table<LeaveType>;
+  leaveRequests: Table<LeaveRow>;
+  leaveBalances: Table<BalanceRow>;
+  leaveSettings: () => Stored & Omit<LeaveSettings, "leaveTrackingLocked">;
+};
+
+type Line = {
+  on: string;
+  units: number;
+  code: string;
+  params: ExplanationNode["params"];
+  children?: ExplanationNode[];
+};
+
+// Days are summed as whole ten-thousandths.
+export const toUnits = (days: string) => Math.round(Number(days) * 10_000);
+export const toDays = (units: number) => (units / 10_000).toFixed(4);
+const sum = (units: number[]) => units.reduce((total, one) => total + one, 0);
+
+/** Days a year by full years of service. */
+const lawfulDays = [
+  { from: 20, days: 30 },
+  { from: 10, days: 24 },
+  { from: 5, days: 21 },
+  { from: 0, days: 14 },
+];
+
+export const yearsBetween = (start: string, end: string) =>
+  Number(end.slice(0, 4)) - Number(start.slice(0, 4)) - (end.slice(5) < start.slice(5) ? 1 : 0);
+
+/** A balance is the sum of its lines: what was there at first, what has grown, what was taken and what was corrected. */
+export function makeLedger(tables: LeaveTables) {
+  const { clock, employees, leaveTypes, leaveRequests, leaveBalances, leaveSettings } = tables;
+
+  /** The type whose balance a type uses up; most occasions use none. */
+  function balanceType({ entitlement, ...type }: LeaveType): LeaveType | undefined {
+    if (entitlement.kind === "from_type") return leaveTypes.find(({ code }) => code === entitlement.leaveTypeCode);
+    const keeps = ["accrual_annual", "yearly_allowance", "credit_only"].includes(entitlement.kind);
+    return keeps ? { entitlement, ...type } : undefined;
+  }
+
+  const leavesOn = (employeeId: string, type: LeaveType) =>
+    leaveRequests.where(
+      (leave) => leave.employeeId === employeeId && balanceType(leaveTypes.get(leave.leaveTypeId))?.id === type.id,
+    );
+
+  /** A twelfth of the year's days for each full month, so that twelve of them make the year. */
+  function accrued({ hireDate, endDate }: Employee, from: string, until: string): Line[] {
+    const lines: Line[] = [];
+    const first = from > hireDate ? from : hireDate;
+    for (let month = `${first.slice(0, 7)}-01`; month <= until; month = `${addDays(month, 31).slice(0, 7)}-01`) {
+      const on = addDays(`${addDays(month, 31).slice(0, 7)}-01`, -1);
+      if (month < first || on > until || (endDate && on > endDate)) continue;
+      const serviceYears = yearsBetween(hireDate, on);
+      const annualDays = lawfulDays.find((one) => serviceYears >= one.from)?.days ?? 0;
+      const upTo = (months: number) => Math.round((toUnits(String(annualDays)) * months) / 12);
+      const number = Number(on.slice(5, 7));
+      lines.push({
+        on,
+        units: upTo(number) - upTo(number - 1),
+        code: "leave.accrued",
+        params: { month: on.slice(0, 7) },
+        children: [{ code: "leave.entitlement", params: { annualDays, serviceYears } }],
+      });
+    }
+    return lines;
+  }
+
+  function granted({ hireDate }: Employee, days: string, from: string, until: string): Line[] {
+    const years = Array.from({ length: yearsBetween(from, until) + 2 }, (_, index) => Number(from.slice(0, 4)) + index);
+    return years
+      .map((year) => ({ year, on: hireDate > `${year}-01-01` ? hireDate : `${year}-01-01` }))
+      .filter(({ year, on }) => on >= from && on <= until && on.startsWith(String(year)))
+      .map(({ year, on }) => ({
+        on,
+        units: toUnits(days),
+        code: "leave.granted",
+        params: { leaveYear: year },
+      }));
+  }
+
+  function grown(employee: Employee, { entitlement }: LeaveType, from: string, until: string) {
+    if (entitlement.kind === "accrual_annual") return accrued(employee, from, until);
+    if (entitlement.kind === "yearly_allowance") return granted(employee, entitlement.days, from, until);
+    return [];
+  }
+
+  /** The lines of a balance on a day, with those of past years in one. */
+  function linesOf(employeeId: string, type: LeaveType, asOf: string): Line[] {
+    const { leaveTrackingStartsOn: start } = leaveSettings();
+    if (!start) return [];
+    const written = leaveBalances
+      .where((row) => row.employeeId === employeeId && row.leaveTypeId === type.id)
+      .map(({ code, days, effectiveOn: on }) => ({ on, code, units: toUnits(days), params: { asOf: on, date: on } }));
+    const taken = leavesOn(employeeId, type)
+      .filter(({ status, startDate }) => (status === "approved" || status === "cancelled") && startDate >= start)
+      .map(({ startDate: on, endDate, takenDays }) => ({
+        on,
+        code: "leave.taken",
+        units: -toUnits(takenDays),
+        params: { from: on, to: endDate },
+      }));
+    const lines = [...written, ...grown(employees.get(employeeId), type, start, asOf), ...taken]
+      .filter(({ on, units }) => on <= asOf && units)
+      .sort((one, other) => one.on.localeCompare(other.on));
+
+    const year = asOf.slice(0, 4);
+    if (start.slice(0, 4) >= year) return lines;
+    const current = lines.filter(({ on }) => on >= year);
+    const units = sum(lines.filter(({ on }) => on < year).map((line) => line.units));
+    if (!units || type.entitlement.kind === "yearly_allowance") return current; // an allowance ends with its year
+    return [{ on: year, units, code: "leave.carried_over", params: { fromYear: Number(year) - 1 } }, ...current];
+  }
+
+  /** What an employee has of a type and may still ask for; `except` leaves one request out. */
+  function availabilityOf(
+    employeeId: string,
+    type: LeaveType,
+    asOf = clock.today(),
+    except?: string,
+  ): LeaveAvailability {
+    const balance = sum(linesOf(employeeId, type, asOf).map(({ units }) => units));
+    const others = leavesOn(employeeId, type).filter(({ id }) => id !== except);
+    const daysOf = (leaves: LeaveRow[]) => sum(leaves.map(({ days }) => toUnits(days)));
+    const reserved = daysOf(others.filter(({ status, startDate }) => status === "approved" && startDate > asOf));
+    const pending = daysOf(others.filter(({ status }) => status === "pending"));
+    const growsAllYear = type.entitlement.kind === "accrual_annual";
+    const yearEnd = `${asOf.slice(0, 4)}-12-31`;
+    const projected = growsAllYear
+      ? sum(
+          linesOf(employeeId, type, yearEnd).flatMap(({ on, units, code }) =>
+            code === "leave.accrued" && on > asOf ? units : [],
+          ),
+        )
+      : 0;
+    return {
+      leaveTypeId: type.id,
+      balance: toDays(balance),
+      reserved: toDays(reserved),
+      pending: toDays(pending),
+      available: toDays(balance + projected - reserved - pending),
+      projectedAccrual: toDays(projected),
+      booking: growsAllYear ? "year_end" : "accrued",
+    };
+  }
+
+  return {
+    balanceType,
+    availabilityOf,
+    explain(employeeId: string, type: LeaveType, asOf = clock.today()): ExplanationNode {
+      const lines = linesOf(employeeId, type, asOf);
+      return {
+        code: "leave.balance",
+        params: {},
+        value: sum(lines.map(({ units }) => units)) / 10_000,
+        children: lines.map(({ on, units, ...line }) => ({ ...line, value: units / 10_000 })),
+      };
+    },
+  };
+}
+export type Ledger = ReturnType<typeof makeLedger>;

@@ -1,0 +1,41 @@
+import type { Employee } from "../../src/contracts/employees";
+import { ProfileChangeInput } from "../../src/contracts/profile-change-bodies";
+import { record } from "../../src/contracts/values";
+import { checked } from "../core/refusal";
+import type { RequestRow } from "../requests/engine";
+import type { Office } from "../requests/setup";
+
+const fieldOf = {
+  phone: "mobile",
+  personalEmail: "email",
+  address: "address",
+  emergencyContact: "emergencyContactPhone",
+  maritalStatus: "maritalStatus",
+  photoFileId: "photoFileId",
+} satisfies Record<string, keyof Employee>;
+
+/** Employees ask for changes to their own file; HR's approval makes them. */
+export function defineProfileChanges({ requests, employees, audit }: Office) {
+  const changesOf = ({ data }: RequestRow) =>
+    Object.entries((data as ProfileChangeInput).changes).map(([name, after]) => {
+      const field = fieldOf[name as keyof typeof fieldOf];
+      return { name, field, after: after ?? null };
+    });
+
+  requests.define("profile_change", {
+    file: ({ data }) => checked(record({ data: ProfileChangeInput }), { data }),
+    context: (request) => {
+      const employee = employees.get(request.subjectEmployeeId);
+      const changes = changesOf(request).map(({ name, field, after }) => [name, { before: employee[field], after }]);
+      return { changes: Object.fromEntries(changes) };
+    },
+    on: {
+      approved: (request) => {
+        const before = employees.get(request.subjectEmployeeId);
+        const changes = Object.fromEntries(changesOf(request).map(({ field, after }) => [field, after]));
+        const change = () => employees.set(before.id, changes);
+        audit("employees.employee.updated", { by: null, before, change, requestId: request.id });
+      },
+    },
+  });
+}

@@ -1,0 +1,230 @@
+import type * as v from "valibot";
+import { ReasonInput } from "../../src/contracts/body";
+import { requestTypeRegistry } from "../../src/contracts/request-types";
+import { BulkDecisionResult, Request, RequestComment, WorkItemContext } from "../../src/contracts/requests";
+import {
+  BulkDecisionInput,
+  ConfirmRequest,
+  DecideRequest,
+  MyRequestCommentInput,
+  MyRequestInput,
+  RequestCommentInput,
+  RequestInput,
+  RequestListQuery,
+  ResolveRequest,
+} from "../../src/contracts/requests-bodies";
+import { pageOf } from "../../src/contracts/values";
+import type { Company } from "../company";
+import type { Asker } from "../core/access";
+import { dayOf } from "../core/clock";
+import { takePage } from "../core/paging";
+import { Refusal, wrongField } from "../core/refusal";
+import type { Route } from "../core/server";
+import { activeStep, type Move, type RequestRow } from "./engine";
+
+type Comment = v.InferOutput<typeof RequestCommentInput>;
+
+export function requestRoutes(route: Route, company: Company) {
+  const { atomically, awayUntil, clock, audit, comments, events, files, inbox, notify } = company;
+  const { readers, requests, userOf, users } = company;
+  const { find, isRequester, mayDecide, mayRead, seesInternal, shown, toDecide } = readers;
+
+  const listed = (asker: Asker, rows: RequestRow[], query: v.InferOutput<typeof RequestListQuery>) => {
+    const { type, status, subjectEmployeeId, from = "", to = "9", awaitingMe, ...page } = query;
+    const found = rows
+      .filter((row) => !type || row.type === type)
+      .filter((row) => !status || row.status === status)
+      .filter((row) => !subjectEmployeeId || row.subjectEmployeeId === subjectEmployeeId)
+      .filter(({ createdAt }) => dayOf(createdAt) >= from && dayOf(createdAt) <= to)
+      .filter((row) => !awaitingMe || mayDecide(asker, row))
+      .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
+    const { data, nextCursor } = takePage(found, page);
+    return { data: data.map((row) => shown(asker, row)), nextCursor };
+  };
+
+  route("GET /me/requests", {
+    query: RequestListQuery,
+    answer: pageOf(Request),
+    handle: ({ asker, query }) =>
+      listed(
+        asker,
+        requests.all.where((row) => isRequester(asker, row)),
+        query,
+      ),
+  });
+  route("GET /requests", {
+    query: RequestListQuery,
+    answer: pageOf(Request),
+    handle: ({ asker, query }) =>
+      listed(
+        asker,
+        requests.all.where((row) => mayRead(asker, row)),
+        query,
+      ),
+  });
+  for (const call of ["GET /me/requests/:id", "GET /requests/:id"] as const)
+    route(call, { answer: Request, handle: ({ asker, params }) => shown(asker, find(asker, params.id)) });
+
+  function file(asker: Asker, { type, data, ...filing }: v.InferOutput<typeof RequestInput>) {
+    const subjectEmployeeId = filing.subjectEmployeeId ?? asker.employeeId;
+    if (!subjectEmployeeId) throw wrongField("subjectEmployeeId", "REQUIRED");
+    if (requestTypeRegistry[type].ownEndpoints) throw wrongField("type", "INVALID_VALUE");
+    asker.demand("request.create", subjectEmployeeId);
+    const own = requests.rulesOf({ type }).file?.({ data, subjectEmployeeId, asker });
+    return requests.submit({ by: asker, type, subjectEmployeeId, ...own });
+  }
+
+  route("POST /me/requests", {
+    body: MyRequestInput,
+    answer: Request,
+    handle: ({ asker, body }) => shown(asker, file(asker, body)),
+  });
+
+  route("POST /requests", {
+    body: RequestInput,
+    answer: Request,
+    handle: ({ asker, body }) =>
+      atomically(() => {
+        const request = file(asker, body);
+        if (!body.approveNow) return shown(asker, request);
+        // The right to decide is what counts here: the step may be somebody else's.
+        if (request.subjectEmployeeId === asker.employeeId) throw new Refusal("REQUEST_STEP_NOT_ALLOWED");
+        asker.demand("approval.decide", request.subjectEmployeeId);
+        return shown(asker, requests.decide(request, "approve", asker, body));
+      }),
+  });
+
+  const decision = <Body>(move: Move, body: v.GenericSchema<unknown, Body>) =>
+    route(`POST /requests/:id/${move}`, {
+      body,
+      answer: Request,
+      handle: ({ asker, params, ifMatch, body }) =>
+        shown(asker, requests.decide(toDecide(asker, params.id, ifMatch), move, asker, body as object)),
+    });
+  decision("approve", DecideRequest);
+  decision("reject", DecideRequest);
+  decision("return", DecideRequest);
+  decision("acknowledge", ReasonInput);
+  decision("confirm", ConfirmRequest);
+
+  route("POST /requests/:id/resolve", {
+    body: ResolveRequest,
+    answer: Request,
+    handle: ({ asker, params, ifMatch, body }) => {
+      const request = toDecide(asker, params.id, ifMatch);
+      return atomically(() => {
+        const resolved = requests.decide(request, "resolve", asker);
+        comment(asker, request, { body: body.comment, visibility: "requester" });
+        return shown(asker, resolved);
+      });
+    },
+  });
+
+  route("POST /requests/bulk-decide", {
+    body: BulkDecisionInput,
+    answer: BulkDecisionResult,
+    handle: ({ asker, body: { items, decision, ...reason } }) => ({
+      data: items.map(({ requestId, version }) => {
+        try {
+          requests.decide(toDecide(asker, requestId, version), decision, asker, reason);
+          return { requestId, outcome: "decided" as const };
+        } catch (error) {
+          if (!(error instanceof Refusal)) throw error;
+          return { requestId, outcome: "failed" as const, code: error.code };
+        }
+      }),
+    }),
+  });
+
+  for (const move of ["withdraw", "resubmit"] as const)
+    route(`POST /me/requests/:id/${move}`, {
+      answer: Request,
+      handle: ({ asker, params, ifMatch }) => {
+        const request = find(asker, params.id);
+        if (!isRequester(asker, request)) throw new Refusal("FORBIDDEN");
+        return shown(asker, requests[move](requests.all.expect(params.id, ifMatch), asker));
+      },
+    });
+
+  function comment(asker: Asker, request: RequestRow, { body, visibility, attachmentFileIds = [] }: Comment) {
+    const isInternal = visibility === "internal";
+    if (isInternal && !seesInternal(asker, request)) throw new Refusal("FORBIDDEN");
+    const written = comments.add({
+      requestId: request.id,
+      authorUserId: asker.user.id,
+      body,
+      visibility,
+      attachmentFileIds,
+    });
+    files.attach(attachmentFileIds, "request_attachment", written.id, asker.user.id);
+    const employee = readers.employeeKnows(request) && userOf(request.subjectEmployeeId);
+    const concerned = [
+      ...(isInternal ? [] : [request.submittedBy, employee]),
+      ...requests.openItems(request).flatMap(inbox.peopleOf),
+    ];
+    const { actorName: _, ...news } = requests.newsOfStep(request);
+    const actorName = { ar: asker.user.nameAr, en: asker.user.nameEn };
+    notify(
+      concerned.filter((id): id is string => Boolean(id) && id !== asker.user.id),
+      "request.commented",
+      { ...news, actorName },
+      { entityType: "request", entityId: request.id },
+    );
+    audit("requests.requestComment.added", { by: asker, about: request.subjectEmployeeId, change: () => written });
+    events.publish("requests.request.commented");
+    const { requestId, version, updatedAt, ...shownComment } = written;
+    return shownComment;
+  }
+
+  route("POST /me/requests/:id/comments", {
+    body: MyRequestCommentInput,
+    answer: RequestComment,
+    handle: ({ asker, params, body }) => comment(asker, find(asker, params.id), { ...body, visibility: "requester" }),
+  });
+  route("POST /requests/:id/comments", {
+    body: RequestCommentInput,
+    answer: RequestComment,
+    handle: ({ asker, params, body }) => comment(asker, find(asker, params.id), body),
+  });
+
+  route("GET /requests/:id/context", {
+    answer: WorkItemContext,
+    handle: ({ asker, params }) => {
+      const request = find(asker, params.id);
+      if (request.status !== "pending") throw new Refusal("REQUEST_INVALID_TRANSITION");
+      if (!mayDecide(asker, request)) throw new Refusal("REQUEST_STEP_NOT_ALLOWED");
+      const { type, subjectEmployeeId, steps, decisions } = request;
+      const step = activeStep(request);
+      const year = clock.today().slice(0, 4);
+      const others = requests.all.where(
+        (one) => one.id !== request.id && one.type === type && one.subjectEmployeeId === subjectEmployeeId,
+      );
+      const thisYear = others.filter(({ createdAt }) => dayOf(createdAt).startsWith(year));
+      return {
+        requestId: request.id,
+        type,
+        general: {
+          steps: steps.map(({ id, stepNo, key, status }) => {
+            const decided = decisions.filter(({ requestStepId }) => requestStepId === id).at(-1);
+            const { decidedBy = null, createdAt: decidedAt = null, onBehalf = false } = decided ?? {};
+            return { stepNo, key, status, decidedBy, decidedAt, onBehalf };
+          }),
+          waitingSince: step?.activatedAt ?? null,
+          dueAt: step?.dueAt ?? null,
+          overdue: (step?.dueAt ?? "9") < clock.now(),
+          requesterHistory: {
+            sameTypeThisYear: thisYear.length,
+            rejectedThisYear: thisYear.filter(({ status }) => status === "rejected").length,
+            lastDecidedAt:
+              others
+                .flatMap(({ closedAt }) => closedAt ?? [])
+                .sort()
+                .at(-1) ?? null,
+          },
+          assigneeAway: awayUntil(users.peek(step?.assigneeUserId)?.employeeId),
+        },
+        specific: requests.rulesOf(request).context?.(request) ?? request.data,
+      };
+    },
+  });
+}

@@ -1,0 +1,30 @@
+import type { Ground } from "../company";
+import type { MakeTable } from "../core/table";
+import { makeAssignees } from "./assignees";
+import { makeRequests } from "./engine";
+import { flowOf, seedWorkQueues } from "./flows";
+import { makeLateness } from "./lateness";
+import { makeNotifications } from "./notifications";
+import { definePlainTypes } from "./plain-types";
+import { type CommentRow, makeReaders } from "./readers";
+import { makeInbox } from "./work-items";
+
+/** Requests, the inboxes that they reach, and what people hear of them. */
+export function setUpRequests(table: MakeTable, ground: Ground) {
+  const workQueues = seedWorkQueues(table, ground.users);
+  const { notifications, notify } = makeNotifications(table, ground);
+  const inbox = makeInbox(table, ground, workQueues);
+  const assignees = makeAssignees(ground, workQueues);
+  const requests = makeRequests(table, ground, {
+    flowOf: (type, variant) => flowOf(type, variant, workQueues),
+    assignees,
+    inbox,
+    notify,
+  });
+  definePlainTypes(requests);
+  const lateness = makeLateness(ground, { requests, assignees, inbox, notify, notifications });
+  const comments = table<CommentRow>("request-comments", "NOT_FOUND");
+  const readers = makeReaders({ requests, comments, inbox, lateness });
+  return { workQueues, notifications, notify, inbox, userOf: assignees.userOf, requests, lateness, comments, readers };
+}
+export type Office = Ground & ReturnType<typeof setUpRequests>;
