@@ -6,10 +6,12 @@ import { makeAccess } from "./core/access";
 import { seedAccounts } from "./core/accounts";
 import { makeAudit } from "./core/audit";
 import type { Clock } from "./core/clock";
+import { makeDiary } from "./core/diary";
 import type { Events } from "./core/events";
 import { makeFiles } from "./core/files";
 import { newSession, type Sessions } from "./core/sessions";
 import { type MakeTable, makeTables } from "./core/table";
+import { makeFileTables } from "./employees/file-tables";
 import { seedOrganisation } from "./employees/organisation";
 import { defineProfileChanges } from "./employees/profile-changes";
 import { setUpRequests } from "./requests/setup";
@@ -39,6 +41,8 @@ function layGround(table: MakeTable, base: Base) {
   };
   const { staff, ...organisation } = seedOrganisation(table, base.clock, base.options.company);
   const accounts = seedAccounts(table, staff, base.options.authenticatorKey);
+  for (const { id, employeeId } of accounts.users.all())
+    if (employeeId) organisation.employees.set(employeeId, { userId: id });
   const access = makeAccess({ ...accounts, ...organisation });
   /** Who changes what in the seed, by what stands before the @. */
   const somebody = (name: string) => {
@@ -50,7 +54,9 @@ function layGround(table: MakeTable, base: Base) {
   const holidays = seedHolidays(table, base.clock, isEmpty);
   const workDays = makeWorkDays({ ...base, ...organisation, holidays });
   const { atomically } = table;
-  return { ...base, atomically, ...people, holidays, workDays, ...makeAudit(table), files: makeFiles(table) };
+  const history = { ...makeAudit(table), diary: makeDiary(base.clock) };
+  const files = { files: makeFiles(table), ...makeFileTables(table, base.clock) };
+  return { ...base, atomically, ...people, holidays, workDays, ...history, ...files };
 }
 export type Ground = ReturnType<typeof layGround>;
 

@@ -10,8 +10,11 @@ import { fileRoutes } from "./core/files";
 import { makeServer } from "./core/server";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
-import { employeeRoutes } from "./employees/employees";
+import { planCareers } from "./employees/careers";
+import { employeeFileRoutes } from "./employees/file-routes";
+import { planOddities } from "./employees/oddities";
 import { organisationRoutes } from "./employees/organisation";
+import { followTheCalendar } from "./employees/records";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
 import { workItemRoutes } from "./requests/work-items";
@@ -62,7 +65,7 @@ function start({
   meRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);
-  employeeRoutes(route, company);
+  employeeFileRoutes(route, company);
   notificationRoutes(route, company);
   workItemRoutes(route, company);
   requestRoutes(route, company);
@@ -71,10 +74,16 @@ function start({
   leaveRequestRoutes(route, company);
   leaveBalanceRoutes(route, company);
 
+  planCareers(company);
+  planOddities(company);
+  company.diary.live();
+
   const first = as && users.find(({ email }) => email === as);
   if (first) sessions.set("", newSession(clock, first.id, "cookie"));
   else if (as) throw new Error(`Nobody signs in as ${as}`);
+  const turnDay = followTheCalendar(company);
   const answer = (request: Request) => {
+    turnDay();
     company.lateness.catchUp();
     return fetch(request);
   };

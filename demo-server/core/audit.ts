@@ -47,7 +47,7 @@ export function makeAudit(table: MakeTable) {
     { by, body = {}, before, change, about, entityType, beside, fieldGroups = [], ...links }: Change<Row>,
   ): Row {
     if (isCatalogued(action)) checkReason(action, body);
-    const row = change();
+    const row = table.atomically(change);
     const entity = entityType ?? action.split(".")[1] ?? "";
     const { subject, permission } = isCatalogued(action) ? auditedActions[action] : { subject: "employee" };
     const subjectEmployeeId = subject && (about ?? row.employeeId ?? (entity === "employee" ? row.id : null));
@@ -85,20 +85,17 @@ export function makeAudit(table: MakeTable) {
   return { audit, auditLog };
 }
 
-/** An entry as this reader may see it: without the fields of a group that is closed to them. */
+/** An entry as this reader may see it. Of the employee's own record only the fields of a closed group are left out. */
 export function entryFor(asker: Asker, entry: AuditRow): AuditRow {
   const closed = entry.fieldGroups.filter(
     (group) => !asker.may(protectedGroups[group].permission, entry.subjectEmployeeId ?? ""),
   );
   if (!closed.length) return entry;
-  const open = (values: Values | null) =>
-    values &&
-    Object.fromEntries(
-      Object.entries(values).filter(([name]) => !closed.some((group) => group === "payroll" || isIn(group, name))),
-    );
-  const after = open(entry.after);
-  return after && Object.keys(after).length
-    ? { ...entry, before: open(entry.before), after }
+  const open = (values: Values = {}) =>
+    Object.fromEntries(Object.entries(values).filter(([name]) => !closed.some((group) => isIn(group, name))));
+  const after = entry.entityType === "employee" ? open(entry.after ?? {}) : {};
+  return Object.keys(after).length
+    ? { ...entry, before: entry.before && open(entry.before), after }
     : { ...entry, before: null, after: null, reason: null, restricted: true };
 }
 
@@ -117,14 +114,16 @@ const changedFields = (before: object | undefined, after: object) =>
   Object.entries(after)
     .filter(([name, value]) => !ownFields.has(name) && !isSame((before as Values | undefined)?.[name], value))
     .map(([name]) => name);
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+const isSame = (one: unknown, other: unknown) =>
+  one === other || JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
 /** What concerns identity, health and accounts stays out of the log: it tells only that it is there, or has changed. */
 const valuesOf = (row: object, names: string[], mask: "set" | "changed") =>
   Object.fromEntries(
     names.map((name) => {
       const value = (row as Values)[name] ?? null;
-      const isSecret = (["identity", "health", "bank"] as const).some((group) => isIn(group, name));
-      return [name, isSecret && value !== null ? mask : value];
+      return [name, isSecret(name) && value !== null ? mask : value];
     }),
   );
+const isSecret = (name: string) =>
+  name === "customFields" || (["identity", "health", "bank"] as const).some((group) => isIn(group, name));

@@ -2,15 +2,16 @@ import type { Clock } from "./clock";
 import { Refusal } from "./refusal";
 import type { Fields, Stored, Table } from "./table";
 
-export type Dated = Stored & {
+type Period = {
   validFrom: string;
   /** The first day on which it no longer holds. */
   validTo: string | null;
   voidedAt: string | null;
   voidReason?: string | null;
 };
+export type Dated = Stored & Period;
 
-export const isInForce = ({ voidedAt, validFrom, validTo }: Omit<Dated, keyof Stored>, day: string) =>
+export const isInForce = ({ voidedAt, validFrom, validTo }: Period, day: string) =>
   !voidedAt && validFrom <= day && (validTo === null || day < validTo);
 
 /**
@@ -22,39 +23,51 @@ export function datedRows<Row extends Dated>(
   clock: Clock,
   seriesOf: (row: Fields<Row>) => string | null,
 ) {
+  const series = new Map<string | null, Set<string>>();
   const followed = new Map<string, string>();
-  const inSeries = (series: string | null) => table.where((row) => !row.voidedAt && seriesOf(row) === series);
+
+  const join = (row: Row) => {
+    const name = seriesOf(row);
+    series.set(name, (series.get(name) ?? new Set()).add(row.id));
+    return row;
+  };
+  table.all().forEach(join);
+
+  const liveRows = (name: string | null) =>
+    [...(series.get(name) ?? [])].flatMap((id) => table.peek(id) ?? []).filter(({ voidedAt }) => !voidedAt);
   const refuseLater = (rows: Row[], day: string) => {
     if (rows.some(({ validFrom }) => validFrom >= day)) throw new Refusal("EFFECTIVE_DATE_CONFLICT");
   };
-  const change = (id: string, changes: Partial<Dated>) => table.set(id, changes as Partial<Row>);
+  /** For what moves whole files: an exit, a corrected hire date. */
+  const setPeriod = (id: string, changes: Partial<Period>) => table.set(id, changes as Partial<Row>);
 
   return {
     ...table,
+    setPeriod,
 
-    inForce: (series: string | null, day = clock.today()) => inSeries(series).find((row) => isInForce(row, day)),
+    inForce: (name: string | null, day = clock.today()) => liveRows(name).find((row) => isInForce(row, day)),
 
     /** The new row takes over from the one in force on its first day, until that one's end. */
     follow: (fields: Omit<Fields<Row>, "validTo" | "voidedAt" | "voidReason">) => {
       const row = { ...fields, validTo: null, voidedAt: null, voidReason: null } as unknown as Fields<Row>;
-      const others = inSeries(seriesOf(row));
+      const others = liveRows(seriesOf(row));
       refuseLater(others, row.validFrom);
       const before = others.find((other) => isInForce(other, row.validFrom));
-      const added = table.add({ ...row, validTo: before?.validTo ?? null });
+      const added = join(table.add({ ...row, validTo: before?.validTo ?? null }));
       if (before) {
-        change(before.id, { validTo: row.validFrom });
+        setPeriod(before.id, { validTo: row.validFrom });
         followed.set(added.id, before.id);
       }
       return added;
     },
 
     /** Ends the row in force on that day, with nothing after it. */
-    end: (series: string | null, day: string) => {
-      const rows = inSeries(series);
+    end: (name: string | null, day: string) => {
+      const rows = liveRows(name);
       refuseLater(rows, day);
       const row = rows.find((each) => isInForce(each, day));
       if (!row) throw new Refusal("EFFECTIVE_DATE_CONFLICT");
-      return change(row.id, { validTo: day });
+      return setPeriod(row.id, { validTo: day });
     },
 
     /** For a row entered by mistake: the one that it followed holds again until its end. */
@@ -63,8 +76,8 @@ export function datedRows<Row extends Dated>(
       if (row.voidedAt) throw new Refusal("CONFLICT");
       let before = followed.get(id);
       while (before && table.get(before).voidedAt) before = followed.get(before);
-      if (before) change(before, { validTo: row.validTo });
-      return change(id, { voidedAt: clock.now(), voidReason: reason });
+      if (before) setPeriod(before, { validTo: row.validTo });
+      return setPeriod(id, { voidedAt: clock.now(), voidReason: reason });
     },
   };
 }

@@ -37,10 +37,11 @@ export function seedOrganisation(table: MakeTable, clock: Clock, size: CompanyOp
       headEmployeeId: employees.idAt(headPlace),
       defaultCostCenterId: costCenters.idAt(costCenterPlace),
     });
+  const desks = new Map<string, { locationId: string; costCenterId: string }>();
   for (const seeded of seed.employees) {
     const { legalEntityPlace, branchPlace, departmentPlace, jobTitlePlace, managerPlace, ...rest } = seeded;
     const { locationPlace, costCenterPlace, ...row } = rest;
-    employees.add({
+    const { id } = employees.add({
       ...row,
       userId: null,
       legalEntityId: legalEntities.idAt(legalEntityPlace),
@@ -49,9 +50,10 @@ export function seedOrganisation(table: MakeTable, clock: Clock, size: CompanyOp
       jobTitleId: jobTitles.idAt(jobTitlePlace),
       managerEmployeeId: managerPlace === null ? null : employees.idAt(managerPlace),
     });
+    desks.set(id, { locationId: locations.idAt(locationPlace), costCenterId: costCenters.idAt(costCenterPlace) });
   }
   const staff = staffOf(employees, size);
-  return { legalEntities, branches, departments, jobTitles, costCenters, locations, employees, staff };
+  return { legalEntities, branches, departments, jobTitles, costCenters, locations, employees, desks, staff };
 }
 
 /** Everybody who has started has an account: those of `signInPeople` under a name that says what they may do. */
