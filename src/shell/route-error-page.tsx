@@ -1,7 +1,8 @@
-import { Alert, Button, Container, Group, Stack, Text } from "@mantine/core";
+import { Button } from "@mantine/core";
 import { type ErrorComponentProps, useRouter } from "@tanstack/react-router";
 import { ButtonLink } from "../client/kit/link";
 import { useT } from "../client/prefs/translate";
+import { PageError } from "./page-error";
 
 export function RouteErrorPage({ reset }: ErrorComponentProps) {
   const t = useT();
@@ -11,21 +12,13 @@ export function RouteErrorPage({ reset }: ErrorComponentProps) {
     void router.invalidate();
   };
   return (
-    <Container size="sm" px={{ base: "md", sm: "xl" }} py="xl">
-      <Alert color="danger" role="alert" title={t("routeError.title")}>
-        <Stack>
-          <Text size="sm">{t("routeError.body")}</Text>
-          <Group gap="sm">
-            <Button onClick={retry}>{t("routeError.retry")}</Button>
-            <Button variant="default" onClick={() => router.history.back()}>
-              {t("routeError.back")}
-            </Button>
-            <ButtonLink variant="default" to="/">
-              {t("routeError.home")}
-            </ButtonLink>
-          </Group>
-        </Stack>
-      </Alert>
-    </Container>
+    <PageError onRetry={retry}>
+      <Button variant="default" onClick={() => router.history.back()}>
+        {t("routeError.back")}
+      </Button>
+      <ButtonLink variant="default" to="/">
+        {t("routeError.home")}
+      </ButtonLink>
+    </PageError>
   );
 }

@@ -5,6 +5,7 @@ import {
   createRouter,
   type RouteComponent,
   type RouterHistory,
+  useNavigate,
 } from "@tanstack/react-router";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
@@ -15,7 +16,12 @@ import { RouteErrorPage } from "./route-error-page";
 
 const root = createRootRoute();
 
-const signIn = createRoute({ getParentRoute: () => root, path: "/login", component: LoginPage });
+const signIn = createRoute({ getParentRoute: () => root, path: "/login", component: SignIn });
+
+function SignIn() {
+  const navigate = useNavigate();
+  return <LoginPage onSignedIn={() => void navigate({ to: "/", replace: true })} />;
+}
 
 const frame = createRoute({
   getParentRoute: () => root,

@@ -1,4 +1,4 @@
-import { Group, SegmentedControl, Text } from "@mantine/core";
+import { SegmentedControl, Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { useLocalizedName } from "../prefs/format";
 import { isLanguage, languages, usePrefs } from "../prefs/prefs";
@@ -72,11 +72,11 @@ export function LanguageSwitch() {
 export function ViaMark() {
   const t = useT();
   return (
-    <Group justify="center" gap="xs">
+    <div className={classes.via}>
       <ProductMark size={16} />
       <Text size="xs" c="dimmed">
         {t("auth.public.via")}
       </Text>
-    </Group>
+    </div>
   );
 }

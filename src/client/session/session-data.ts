@@ -2,20 +2,11 @@ import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useCallback } from "react";
 import { Me, type PermissionGrant } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
-import { Session, SessionWithToken } from "../../contracts/session";
-import type { SignIn } from "../../contracts/session-bodies";
+import { Session } from "../../contracts/session";
 import { isApiError } from "../api/errors";
 import { path } from "../api/path";
 import { api, setCsrfToken } from "../api/request";
-import { sessionTransport } from "../phone/bridge";
-
-export async function signIn(body: SignIn): Promise<Session> {
-  const { token, ...session } = await api.post(path`/auth/login`, SessionWithToken, {
-    body: { ...body, transport: sessionTransport() },
-  });
-  if (token) await (await import("../phone/session-token")).storeSessionToken(token);
-  return session;
-}
+import { forgetLeftSession, leaveSession, readLeftSession } from "./left-session";
 
 /** Null when nobody is signed in. */
 export async function fetchSession(signal?: AbortSignal): Promise<Session | null> {
@@ -24,6 +15,13 @@ export async function fetchSession(signal?: AbortSignal): Promise<Session | null
     throw error;
   });
   setCsrfToken(session?.csrfToken ?? null);
+  if (session && session.sessionId === readLeftSession()) {
+    const leaving = leaveSession(session, signal);
+    setCsrfToken(null); // it has been sent; the next one may come from a sign-in meanwhile
+    await leaving.catch(() => signal?.throwIfAborted());
+    return null;
+  }
+  forgetLeftSession();
   return session;
 }
 export const fetchMe = () => api.get(path`/me`, Me);
@@ -62,6 +60,7 @@ export function useApplySession() {
       if (isSomeoneNew)
         cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
       void cache.cancelQueries(sessionQuery); // asked before the sign-in, its late answer would end the session
+      forgetLeftSession();
       setCsrfToken(session.csrfToken);
       cache.setQueryData(sessionQuery.queryKey, session);
     },

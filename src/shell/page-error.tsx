@@ -1,0 +1,21 @@
+import { Alert, Button, Container, Group, Stack, Text } from "@mantine/core";
+import type { ReactNode } from "react";
+import { useT } from "../client/prefs/translate";
+
+/** In place of a page that fails. `children`: other ways on. */
+export function PageError({ onRetry, children }: { onRetry: () => void; children?: ReactNode }) {
+  const t = useT();
+  return (
+    <Container size="sm" px={{ base: "md", sm: "xl" }} py="xl">
+      <Alert color="danger" role="alert" title={t("routeError.title")}>
+        <Stack>
+          <Text size="sm">{t("routeError.body")}</Text>
+          <Group gap="sm">
+            <Button onClick={onRetry}>{t("routeError.retry")}</Button>
+            {children}
+          </Group>
+        </Stack>
+      </Alert>
+    </Container>
+  );
+}

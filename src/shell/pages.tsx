@@ -1,0 +1,12 @@
+import { createMemoryHistory, RouterProvider } from "@tanstack/react-router";
+import { createAppRouter } from "./routes";
+
+/** The page of the browser's address, and from there every other. */
+export async function openPages() {
+  const router = createAppRouter();
+  await router.load();
+  return () => <RouterProvider router={router} />;
+}
+
+/** Downloads the home page before anybody is there. */
+export const preloadHome = () => createAppRouter(createMemoryHistory()).load();
