@@ -233,14 +233,20 @@ export function employeeRoutes(route: Route, company: Ground) {
         // Who may not read a number may not try it out either.
         return !nationalId || (employee.nationalId === nationalId && asker.may("employee.read.identity", employee.id));
       });
-      const { field, direction } = sort[0] ?? ({ field: "nameAr", direction: "asc" } as const);
       const salaryOf = ({ id, basicSalary }: Employee) =>
         (asker.may("payProfile.read", id) && basicSalary?.[0]?.amount) || "";
-      const keyOf = (employee: Employee) =>
-        field === "basicSalary" ? salaryOf(employee).padStart(20) : (employee[field] ?? "\uffff");
-      const keys = new Map(found.map((employee) => [employee, keyOf(employee)]));
-      const order = direction === "asc" ? 1 : -1;
-      found.sort((a, b) => collator.compare(keys.get(a) ?? "", keys.get(b) ?? "") * order);
+      const keysOf = (employee: Employee) =>
+        sort.map(({ field }) =>
+          field === "basicSalary" ? salaryOf(employee).padStart(20) : (employee[field] ?? "\uffff"),
+        );
+      const keys = new Map(found.map((employee) => [employee, keysOf(employee)]));
+      found.sort((one, other) => {
+        const differences = sort.map(({ direction }, index) => {
+          const difference = collator.compare(keys.get(one)?.[index] ?? "", keys.get(other)?.[index] ?? "");
+          return direction === "asc" ? difference : -difference;
+        });
+        return differences.find((difference) => difference !== 0) ?? 0;
+      });
       const { data, nextCursor } = takePage(found, { limit, cursor });
       return { data: data.map((employee) => employeeFor(company, asker, employee)), nextCursor };
     },

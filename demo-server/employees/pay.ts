@@ -57,7 +57,8 @@ export function setPay(company: Ground, asker: Asker, employeeId: string, body: 
   const before = payValues.inForce(line, effectiveFrom);
   const isOffered = component && !component.archivedAt;
   if (amount === null ? !before : !isOffered) throw wrongField("payComponentId", "INVALID_VALUE");
-  const about = { by: asker, body, before, effectiveOn: effectiveFrom };
+  const beside = component && { itemNameAr: component.nameAr, itemNameEn: component.nameEn };
+  const about = { by: asker, body, before, beside, effectiveOn: effectiveFrom };
 
   if (amount === null)
     return audit("employees.payComponentValue.ended", {
