@@ -11,8 +11,8 @@ import { makeServer } from "./core/server";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
 import { planCareers } from "./employees/careers";
+import { planEverydayChanges } from "./employees/everyday";
 import { employeeFileRoutes } from "./employees/file-routes";
-import { planOddities } from "./employees/oddities";
 import { organisationRoutes } from "./employees/organisation";
 import { followTheCalendar } from "./employees/records";
 import { notificationRoutes } from "./requests/notifications";
@@ -75,7 +75,7 @@ function start({
   leaveBalanceRoutes(route, company);
 
   planCareers(company);
-  planOddities(company);
+  planEverydayChanges(company);
   company.diary.live();
 
   const first = as && users.find(({ email }) => email === as);

@@ -8,8 +8,8 @@ import { archiveEmployee, correctHireDate, restoreEmployee, updateEmployee } fro
 import { setInsurance, setPay, setTaxStatus, voidPayRow } from "./pay";
 import { dismissTidyItem, tidyItems } from "./tidy";
 
-/** What else happens in a year: families grow, people move house, and mistakes are made and put right. */
-export function planOddities(company: Ground) {
+/** What else happens in a company: families grow, people move house, mistakes are made and put right. */
+export function planEverydayChanges(company: Ground) {
   const { diary, options, employees, departments, payComponents, taxStatuses, assignments } = company;
   if (options.company === "empty") return;
   const { plan } = diary;
@@ -34,43 +34,34 @@ export function planOddities(company: Ground) {
   update(54, 125, { customFields: { carPlate: "330914 دمشق" } });
   update(67, 120, { address: "اللاذقية، الصليبة، بناء 3" });
 
-  const changeTax = (id: string, day: string, reasonCode: string, more: { spouse?: true; children?: number }) => {
-    const {
-      spouseAllowance = false,
-      childrenCount = 0,
-      taxBearer = "employee" as const,
-    } = taxStatuses.inForce(id) ?? {};
-    setTaxStatus(company, hr, id, {
-      spouseAllowance: more.spouse ?? spouseAllowance,
-      childrenCount: childrenCount + (more.children ?? 0),
-      taxBearer,
-      effectiveFrom: day,
-      reasonCode,
-    });
-  };
-  plan(24, (day) => {
-    const id = employees.idAt(6);
-    addDependant(company, hr, id, { relation: "spouse", nameAr: "وسام البيطار", isWorking: true });
-    changeTax(id, day, "marriage", { spouse: true });
-  });
-  for (const [daysAgo, place, nameAr] of [
-    [4, 62, "شام الحموي"],
-    [31, 26, "ورد المسالمة"],
-    [58, 109, "آدم البارودي"],
-  ] as const)
+  // Whoever marries or has a child pays less tax.
+  const growFamily = (daysAgo: number, place: number, relation: "spouse" | "child", nameAr: string) =>
     plan(daysAgo, (day) => {
       const id = employees.idAt(place);
-      addDependant(company, hr, id, { relation: "child", nameAr, birthDate: addDays(day, -9) });
-      changeTax(id, day, "birth", { children: 1 });
+      const { spouseAllowance = false, childrenCount = 0 } = taxStatuses.inForce(id) ?? {};
+      const isBirth = relation === "child";
+      addDependant(company, hr, id, { relation, nameAr, birthDate: isBirth ? addDays(day, -9) : null });
+      setTaxStatus(company, hr, id, {
+        spouseAllowance: spouseAllowance || !isBirth,
+        childrenCount: childrenCount + (isBirth ? 1 : 0),
+        taxBearer: "employee",
+        effectiveFrom: day,
+        reasonCode: isBirth ? "birth" : "marriage",
+      });
     });
+  growFamily(4, 62, "child", "شام الحموي");
+  growFamily(24, 6, "spouse", "وسام البيطار");
+  growFamily(31, 26, "child", "ورد المسالمة");
+  growFamily(58, 109, "child", "آدم البارودي");
 
-  let mistake = ""; // entered on one day, taken back on the next
-  const data_entry_error = { reasonCode: "data_entry_error" };
+  // Entered on one day, taken back on the next.
+  const byMistake = { reasonCode: "data_entry_error" };
+  let mistake = "";
   plan(20, (effectiveFrom) => {
     const money = { amount: "475000", currency: "SYP" as const, payComponentId: component("basic") };
     mistake = setPay(company, hr, employees.idAt(47), { ...money, effectiveFrom, reasonCode: "performance" }).id;
   });
-  plan(19, () => voidPayRow(company, hr, "pay-component-values", mistake, data_entry_error));
+  plan(19, () => voidPayRow(company, hr, "pay-component-values", mistake, byMistake));
   plan(15, (effectiveFrom) => {
     const id = employees.idAt(44);
     const { branchId, jobTitleId } = assignments.inForce(id) ?? { branchId: "", jobTitleId: "" };
@@ -90,7 +81,7 @@ export function planOddities(company: Ground) {
   plan(63, () => {
     const id = employees.idAt(117);
     const hireDate = addDays(employees.get(id).hireDate, -10);
-    correctHireDate(company, hr, id, versionOf(id), { hireDate, ...data_entry_error });
+    correctHireDate(company, hr, id, versionOf(id), { hireDate, ...byMistake });
   });
 
   plan(39, (effectiveFrom) => {
