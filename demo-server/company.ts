@@ -10,9 +10,11 @@ import { makeDiary } from "./core/diary";
 import type { Events } from "./core/events";
 import { makeFiles } from "./core/files";
 import { newSession, type Sessions } from "./core/sessions";
+import { makeSettings } from "./core/settings";
 import { type MakeTable, makeTables } from "./core/table";
 import { makeFileTables } from "./employees/file-tables";
 import { seedOrganisation } from "./employees/organisation";
+import { makePapers } from "./employees/papers";
 import { defineProfileChanges } from "./employees/profile-changes";
 import { setUpRequests } from "./requests/setup";
 
@@ -55,8 +57,8 @@ function layGround(table: MakeTable, base: Base) {
   const workDays = makeWorkDays({ ...base, ...organisation, holidays });
   const { atomically } = table;
   const history = { ...makeAudit(table), diary: makeDiary(base.clock) };
-  const files = { files: makeFiles(table), ...makeFileTables(table, base.clock) };
-  return { ...base, atomically, ...people, holidays, workDays, ...history, ...files };
+  const files = { files: makeFiles(table), ...makeFileTables(table, base.clock), ...makePapers(table) };
+  return { ...base, atomically, ...makeSettings(), ...people, holidays, workDays, ...history, ...files };
 }
 export type Ground = ReturnType<typeof layGround>;
 

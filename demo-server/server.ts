@@ -14,6 +14,7 @@ import { planCareers } from "./employees/careers";
 import { planEverydayChanges } from "./employees/everyday";
 import { employeeFileRoutes } from "./employees/file-routes";
 import { organisationRoutes } from "./employees/organisation";
+import { paperRoutes } from "./employees/paper-routes";
 import { followTheCalendar } from "./employees/records";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
@@ -66,6 +67,7 @@ function start({
   fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);
   employeeFileRoutes(route, company);
+  paperRoutes(route, company);
   notificationRoutes(route, company);
   workItemRoutes(route, company);
   requestRoutes(route, company);

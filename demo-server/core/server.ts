@@ -26,7 +26,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
   const tickets = makeTickets(clock);
 
   // The phone app's page has an origin of its own. It sends a token and no cookies, so any origin may ask.
-  const exposeHeaders = ["ETag", "Retry-After", "Content-Disposition", "Date"];
+  const exposeHeaders = ["ETag", "Retry-After", "Content-Disposition", "Date", "X-Zarnel-Redacted"];
   app.use(cors({ origin: "*", exposeHeaders }));
 
   const tokenOf = (context: Context) =>
@@ -147,7 +147,7 @@ type Definition<Call extends string, Query, Body, Answer> = {
     asker: Asker;
     language: Language;
     context: Context;
-  }) => Kept<NoInfer<Answer>> | Promise<Kept<NoInfer<Answer>>> | Response;
+  }) => Kept<NoInfer<Answer>> | Response | Promise<Kept<NoInfer<Answer>> | Response>;
 };
 
 /** An answer may hold what the tables hold: nothing changes it on its way out. */

@@ -185,7 +185,10 @@ test("people see only whom and what they may", async () => {
 test("a finding can be set aside until something about it changes", async () => {
   const hr = await openCompany().as("hr");
   const { id } = await find(hr, "Mazen Khabbaz");
-  const items = async () => (await hr(`GET /employees/${id}/tidy`)).answer.data;
+  const items = async () =>
+    (await hr(`GET /employees/${id}/tidy`)).answer.data.filter(({ ruleKey }: { ruleKey: string }) =>
+      ["employee.insuranceUndecided", "employee.requiredCustomFieldMissing"].includes(ruleKey),
+    );
   const keys = async () =>
     (await items()).map((item: { ruleKey: string; dismissed: boolean }) => [item.ruleKey, item.dismissed]);
   expect(await keys()).toEqual([

@@ -2,6 +2,7 @@ import type { Assignment } from "../../src/contracts/assignments";
 import type { Dependant } from "../../src/contracts/dependants";
 import type { PayComponent } from "../../src/contracts/pay-components";
 import type { EmployeeInsurance, EmployeeTaxStatus, PayComponentValue } from "../../src/contracts/pay-profile";
+import type { PaymentPlan } from "../../src/contracts/payment-plans";
 import type { TidyDismissal } from "../../src/contracts/tidy";
 import type { Currency } from "../../src/contracts/values";
 import type { Clock } from "../core/clock";
@@ -29,17 +30,21 @@ export function makeFileTables(table: MakeTable, clock: Clock) {
   const insurances = datedRows(dated<EmployeeInsurance>("insurances"), clock, ofEmployee);
   const taxStatuses = datedRows(dated<EmployeeTaxStatus>("tax-statuses"), clock, ofEmployee);
 
+  const paymentPlans = datedRows(dated<PaymentPlan>("payment-plans"), clock, ofEmployee);
+
   return {
     assignments,
     payValues,
     insurances,
     taxStatuses,
+    paymentPlans,
     /** All of them, under the names that the history gives them. An exit ends their rows, a corrected hire date moves them. */
     datedFile: {
       assignment: assignments,
       payComponentValue: payValues,
       employeeInsurance: insurances,
       employeeTaxStatus: taxStatuses,
+      paymentPlan: paymentPlans,
     } satisfies Record<string, FileTable> as Record<string, FileTable>,
     /** What an exit has ended, by employee, in case it was a mistake. */
     closedFiles: new Map<string, FileRows[]>(),

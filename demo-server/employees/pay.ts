@@ -9,15 +9,17 @@ import {
   SetEmployeeTaxStatus,
   SetPayComponentValue,
 } from "../../src/contracts/pay-profile-bodies";
-import { type Currency, currencyCodes, type Money, pageOf } from "../../src/contracts/values";
+import { currencyCodes, pageOf } from "../../src/contracts/values";
 import type { Ground } from "../company";
 import type { Asker } from "../core/access";
 import { isInForce } from "../core/dated-rows";
+import { money } from "../core/money";
 import { PageQuery, takePage } from "../core/paging";
 import { Refusal, wrongField } from "../core/refusal";
 import type { Route } from "../core/server";
 import { newestFirst } from "./assignments";
 import { payLine } from "./file-tables";
+import { planInForce } from "./payment-plans";
 import { bringUpToDate, changeableEmployee, readableEmployee } from "./records";
 
 type Body<Schema extends v.GenericSchema> = v.InferOutput<Schema>;
@@ -25,11 +27,6 @@ type Body<Schema extends v.GenericSchema> = v.InferOutput<Schema>;
 /** In pounds a month, and what a dollar counts for. */
 const minimumWage = 7500;
 const poundsPerDollar = 110;
-
-function moneyOf(text: string, currency: Currency): Money {
-  const [whole, fraction = ""] = text.split(".");
-  return { amount: `${whole}.${fraction.padEnd(4, "0")}`, currency };
-}
 
 function changeable(company: Ground, asker: Asker, employeeId: string, effectiveFrom: string) {
   const { hireDate } = changeableEmployee(company, asker, "payProfile.update", employeeId);
@@ -72,8 +69,12 @@ export function setPay(company: Ground, asker: Asker, employeeId: string, body: 
   return audit("employees.payComponentValue.changed", {
     ...about,
     change: () => {
-      const money = moneyOf(amount, currency);
-      const row = payValues.follow({ employeeId, payComponentId, amount: money, validFrom: effectiveFrom });
+      const row = payValues.follow({
+        employeeId,
+        payComponentId,
+        amount: money(amount, currency),
+        validFrom: effectiveFrom,
+      });
       if (component?.category === "basic") refuseLowWage(company, row);
       bringUpToDate(company, employeeId);
       return row;
@@ -100,7 +101,7 @@ export function setInsurance(
         employeeId,
         insured,
         basis,
-        insuredWage: insuredWage ? moneyOf(insuredWage.amount, insuredWage.currency) : null,
+        insuredWage: insuredWage ? money(insuredWage.amount, insuredWage.currency) : null,
         registeredOn,
         validFrom: effectiveFrom,
       }),
@@ -154,7 +155,7 @@ export function voidPayRow(
 }
 
 export function payRoutes(route: Route, company: Ground) {
-  const { clock, payComponents, payValues, insurances, taxStatuses } = company;
+  const { clock, payComponents, payValues, insurances, taxStatuses, paymentPlans } = company;
 
   route("GET /pay-components", {
     needs: ["payProfile.read", "payComponent.manage", "payrollRun.read", "offer.manage"],
@@ -183,7 +184,7 @@ export function payRoutes(route: Route, company: Ground) {
         components,
         insurance: insurances.inForce(id, on) ?? null,
         taxStatus: taxStatuses.inForce(id, on) ?? null,
-        paymentPlan: { planId: null, lines: [], skippedPlanIds: [], fallback: "cash" },
+        paymentPlan: planInForce(company, id, on),
       };
     },
   });
@@ -198,7 +199,7 @@ export function payRoutes(route: Route, company: Ground) {
       if (table === "components") return { table, data: newestFirst(payValues.where(own)) };
       if (table === "insurance") return { table, data: newestFirst(insurances.where(own)) };
       if (table === "taxStatus") return { table, data: newestFirst(taxStatuses.where(own)) };
-      return { table, data: [] };
+      return { table, data: newestFirst(paymentPlans.where(own)) };
     },
   });
 

@@ -4,6 +4,7 @@ import type { Ground } from "../company";
 import type { Asker } from "../core/access";
 import type { Route } from "../core/server";
 import { ownEmployee } from "./activity";
+import { paperLines } from "./paper-findings";
 import { readableEmployee } from "./records";
 
 type Line = Explanation["lines"][number];
@@ -52,6 +53,7 @@ function linesOf(company: Ground, asker: Asker, employee: Employee): Line[] {
       code: "story.salaryChanges",
       ...changesOf(company, employee, "employees.payComponentValue.changed", (code) => code !== "new_hire"),
     },
+    ...paperLines(company, asker, employee),
   ];
   return lines.filter((line) => typeof line === "object");
 }

@@ -7,9 +7,10 @@ import type { Ground } from "../company";
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
 import type { Route } from "../core/server";
+import { paperChecks } from "./paper-findings";
 import { changeableEmployee, readableEmployee } from "./records";
 
-type Finding = {
+export type Finding = {
   entityType?: string;
   entityId?: string;
   params?: TidyItem["params"];
@@ -17,8 +18,10 @@ type Finding = {
   state?: string;
 };
 
+export type Checks = { [Rule in TidyRuleKey]?: (company: Ground, employee: Employee) => Finding[] };
+
 /** What is looked for in the file of somebody who works here. */
-const checks: { [Rule in TidyRuleKey]?: (company: Ground, employee: Employee) => Finding[] } = {
+const checks: Checks = {
   "employee.insuranceUndecided": ({ insurances }, { id, hireDate }) =>
     insurances.find((row) => row.employeeId === id && !row.voidedAt) ? [] : [{ state: hireDate }],
   "employee.payProfileMissing": (_, { basicSalary, hireDate }) => (basicSalary?.length ? [] : [{ state: hireDate }]),
@@ -28,6 +31,7 @@ const checks: { [Rule in TidyRuleKey]?: (company: Ground, employee: Employee) =>
     );
     return missing.length ? [{ state: missing.map(({ key }) => key).join() }] : [];
   },
+  ...paperChecks,
 };
 
 /** The findings that this reader is shown. */

@@ -3,9 +3,11 @@ import { Me, UserPreferences } from "../../src/contracts/me";
 import { ChangePreferences } from "../../src/contracts/me-bodies";
 import type { Company } from "../company";
 import { Refusal } from "../core/refusal";
-import type { Route } from "../core/server";
 
-export function meRoutes(route: Route, { tenant, users }: Company) {
+import type { Route } from "../core/server";
+import { isKeptBy } from "../employees/custody";
+
+export function meRoutes(route: Route, { tenant, users, custodyCategories }: Company) {
   route("GET /tenant", { open: true, answer: TenantPublicInfo, handle: () => tenant });
 
   route("GET /me", {
@@ -23,7 +25,7 @@ export function meRoutes(route: Route, { tenant, users }: Company) {
         permissions,
         pendingPermissions,
         mfaRequired,
-        custodianCategoryIds: [],
+        custodianCategoryIds: custodyCategories.where(isKeptBy(user.id)).map(({ id }) => id),
         baseCurrency: "SYP",
         internalAccess: session.internalAccess,
       };
