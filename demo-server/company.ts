@@ -1,4 +1,5 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
+import { seedInvoices } from "./admin/invoices";
 import { seedHolidays } from "./attendance/holidays";
 import { setUpLeave } from "./attendance/leave";
 import { makeWorkDays } from "./attendance/work-days";
@@ -68,6 +69,6 @@ export function makeCompany(base: Base) {
   const ground = layGround(table, base);
   const office = { ...ground, ...setUpRequests(table, ground) };
   defineProfileChanges(office);
-  return { ...office, ...setUpLeave(table, office) };
+  return { ...office, ...setUpLeave(table, office), invoices: seedInvoices(table, base.clock) };
 }
 export type Company = ReturnType<typeof makeCompany>;

@@ -1,4 +1,5 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
+import { invoiceRoutes } from "./admin/invoices";
 import { holidayRoutes } from "./attendance/holidays";
 import { leaveBalanceRoutes } from "./attendance/leave-balances";
 import { leaveRequestRoutes } from "./attendance/leave-requests";
@@ -75,6 +76,7 @@ function start({
   leaveTypeRoutes(route, company);
   leaveRequestRoutes(route, company);
   leaveBalanceRoutes(route, company);
+  invoiceRoutes(route, word, company);
 
   planCareers(company);
   planEverydayChanges(company);

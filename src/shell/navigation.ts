@@ -113,34 +113,33 @@ export function workTargets(me: Me, permissions: Me["permissions"]): { [Key in W
 export function buildNavModel(me: Me, isOpen: (to: To) => boolean = () => true): NavModel {
   const granted: { [Key in WorkKey]?: To } = { home: "/", inbox: "/inbox", ...workTargets(me, me.permissions) };
   const widened = workTargets(me, [...me.permissions, ...me.pendingPermissions]);
-  const work = Object.entries(navGroups).flatMap(([key, keys]): NavGroup[] => {
+  const work = Object.entries(navGroups).map(([key, keys]): NavGroup => {
     const items = keys.flatMap((item): NavItem[] => {
       const to = granted[item] ?? widened[item];
-      return to && isOpen(to) ? [{ key: item, to, locked: !granted[item] }] : [];
+      return to ? [{ key: item, to, locked: !granted[item] }] : [];
     });
-    return items.length > 0 ? [{ key: key as GroupKey, items }] : [];
+    return { key: key as GroupKey, items };
   });
   const workKeys = work.flatMap(({ items }) => items.map(({ key }) => key));
 
   const isEmployee = me.user.employeeId !== null;
   const hasWork = !isEmployee || workKeys.some((key) => key !== "home" && key !== "inbox");
   const ownDays: To = attendanceAccess(me).mine ? "/my-attendance" : "/leave";
-  const mine = [
-    ["today", "/"],
-    ["myRequests", "/me/requests"],
-    ["myAttendance", isOpen(ownDays) ? ownDays : "/leave"],
-    ["myFile", "/me"],
-    ["company", "/me/announcements"],
-  ] as const;
+  const mine: NavItem[] = [
+    { key: "today", to: "/", locked: false },
+    { key: "myRequests", to: "/me/requests", locked: false },
+    { key: "myAttendance", to: isOpen(ownDays) ? ownDays : "/leave", locked: false },
+    { key: "myFile", to: "/me", locked: false },
+    { key: "company", to: "/me/announcements", locked: false },
+  ];
+  const open = (groups: NavGroup[]) =>
+    groups
+      .map((group) => ({ ...group, items: group.items.filter(({ to }) => isOpen(to)) }))
+      .filter(({ items }) => items.length > 0);
   return {
     spaces: [...(isEmployee ? (["mine"] as const) : []), ...(hasWork ? (["work"] as const) : [])],
     firstSpace: !isEmployee || (hasWork && workKeys.some((key) => !secondaryWork.has(key))) ? "work" : "mine",
-    menus: {
-      ...(isEmployee && {
-        mine: [{ key: null, items: mine.flatMap(([key, to]) => (isOpen(to) ? [{ key, to, locked: false }] : [])) }],
-      }),
-      ...(hasWork && { work }),
-    },
+    menus: { ...(isEmployee && { mine: open([{ key: null, items: mine }]) }), ...(hasWork && { work: open(work) }) },
   };
 }
 

@@ -1,21 +1,21 @@
-import { Drawer } from "@mantine/core";
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { Link } from "@tanstack/react-router";
-import type { To } from "../client/kit/link";
+import { BottomSheet } from "../client/kit/dialogs";
+import type { IsOpen } from "../client/kit/open-pages";
 import { useT } from "../client/prefs/translate";
 import { useMe } from "../client/session/session-data";
 import classes from "./frame.module.css";
 import { shortcutIcons } from "./nav-icons";
 import { requestShortcuts } from "./navigation";
 
-type RequestSheetProps = { isOpen: (to: To) => boolean; onClose: () => void };
+type RequestSheetProps = { isOpen: IsOpen; onClose: () => void };
 
 /** What an employee can ask for, one tap away. */
 export function RequestSheet({ isOpen, onClose }: RequestSheetProps) {
   const t = useT();
   const shortcuts = requestShortcuts(useMe()).filter(({ to }) => isOpen(to));
   return (
-    <Drawer opened position="bottom" onClose={onClose} title={t("bottomNav.sheet.title")}>
+    <BottomSheet title={t("bottomNav.sheet.title")} onClose={onClose}>
       <nav aria-label={t("bottomNav.sheet.title")} className={classes.shortcuts}>
         {shortcuts.map(({ key, to }) => {
           const Icon = shortcutIcons[key];
@@ -33,6 +33,6 @@ export function RequestSheet({ isOpen, onClose }: RequestSheetProps) {
           </Link>
         )}
       </nav>
-    </Drawer>
+    </BottomSheet>
   );
 }

@@ -5,11 +5,12 @@ import {
   createRouter,
   type RouteComponent,
   type RouterHistory,
+  type StaticDataRouteOption,
   useNavigate,
 } from "@tanstack/react-router";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
-import { lazyPage } from "./lazy-page";
+import { lazyPart } from "./lazy-part";
 import { LoginPage } from "./login-page";
 import { NotFoundPage } from "./not-found-page";
 import { RouteErrorPage } from "./route-error-page";
@@ -27,7 +28,7 @@ const frame = createRoute({
   getParentRoute: () => root,
   id: "app",
   loader: () => void loadTexts(loadPrefs().language), // beside the frame's code, not after it
-  component: lazyPage(() => import("./frame"), "Frame"),
+  component: lazyPart(() => import("./frame"), "Frame"),
 });
 
 // A createRoute written straight into the tree would silently leave every link unchecked: pages are made by these alone.
@@ -37,8 +38,9 @@ const pagesIn =
     path: Path,
     load: () => Promise<Record<Name, RouteComponent>>,
     name: Name,
+    staticData?: StaticDataRouteOption,
   ) =>
-    createRoute({ getParentRoute: () => parent, path, component: lazyPage(load, name) });
+    createRoute({ getParentRoute: () => parent, path, component: lazyPart(load, name), staticData });
 
 /** The place of a page that is still to be built: links to it are checked, and menus leave it out. */
 const placesIn =
@@ -59,7 +61,7 @@ const routeTree = root.addChildren([
   laterPublic("/offer/$token"),
   laterPublic("/internal-handoff"),
   frame.addChildren([
-    page("/", () => import("./home-page"), "HomePage"),
+    page("/", () => import("./home/home-page"), "HomePage"),
     later("/settings"),
     later("/org"),
     later("/org/chart"),

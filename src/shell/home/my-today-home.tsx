@@ -1,0 +1,123 @@
+import { useQuery } from "@tanstack/react-query";
+import { leaveBalancesQuery, useLeaveTypes } from "../../attendance/leave-data";
+import { Stat, StatGrid } from "../../client/kit/details";
+import { ButtonLink } from "../../client/kit/link";
+import { useIsOpen } from "../../client/kit/open-pages";
+import { PageShell, Section } from "../../client/kit/page";
+import { EmptyState, Loading, QueryView } from "../../client/kit/query-view";
+import { RowList } from "../../client/kit/row-list";
+import { todayIsoDate } from "../../client/prefs/days";
+import { useFormat } from "../../client/prefs/format";
+import { useT } from "../../client/prefs/translate";
+import { useMe } from "../../client/session/session-data";
+import { RequestRow } from "../../requests/request-parts";
+import { listRequests, requestsQueryKey } from "../../requests/requests-data";
+import { shortcutIcons } from "../nav-icons";
+import { requestShortcuts } from "../navigation";
+import { AllScreensList } from "./all-screens-list";
+import { CountStat } from "./count-stat";
+import classes from "./home.module.css";
+import { TwoColumns } from "./two-columns";
+import { useGreeting } from "./use-greeting";
+
+/** The employee's own day. */
+export function MyTodayHome() {
+  const { weekday } = useFormat();
+  return (
+    <PageShell kind="detail" title={useGreeting()} description={weekday(todayIsoDate())}>
+      <StatGrid cols={3}>
+        <LeaveStat />
+        <RequestsStat />
+        <CountStat kind="waiting" />
+      </StatGrid>
+      <TwoColumns main={<OpenRequests />} side={<AskCard />} />
+      <AllScreensList />
+    </PageShell>
+  );
+}
+
+function LeaveStat() {
+  const t = useT();
+  const { decimal } = useFormat();
+  const isOpen = useIsOpen();
+  const balances = useQuery(leaveBalancesQuery(null));
+  const types = useLeaveTypes();
+  const annual = types.data?.find(({ entitlement }) => entitlement.kind === "accrual_annual");
+  const balance = balances.data?.data.find(({ leaveTypeId }) => leaveTypeId === annual?.id);
+  const isLoading = balances.isLoading || types.isLoading;
+  return (
+    <Stat
+      label={t("today.stats.balance")}
+      hint={t("today.stats.balanceHint")}
+      value={isLoading ? <Loading variant="inline" /> : balance ? decimal(balance.available) : "—"}
+      link={isOpen("/leave") ? { to: "/leave" } : undefined}
+    />
+  );
+}
+
+const useMyRequests = () =>
+  useQuery({
+    queryKey: [...requestsQueryKey, "mine", "zarneli"],
+    queryFn: () => listRequests(true),
+    select: openRequests,
+  });
+const openRequests = ({ data }: Awaited<ReturnType<typeof listRequests>>) =>
+  data.filter(({ status }) => status === "pending" || status === "returned");
+
+function RequestsStat() {
+  const t = useT();
+  const isOpen = useIsOpen();
+  return (
+    <Stat
+      label={t("today.stats.requests")}
+      hint={t("today.stats.requestsHint")}
+      value={useMyRequests().data?.length ?? <Loading variant="inline" />}
+      link={isOpen("/me/requests") ? { to: "/me/requests" } : undefined}
+    />
+  );
+}
+
+function OpenRequests() {
+  const t = useT();
+  const isOpen = useIsOpen();
+  const more = isOpen("/me/requests") ? ({ to: "/me/requests", label: t("today.requests.all") } as const) : undefined;
+  return (
+    <Section title={t("today.requests.title")} more={more}>
+      <QueryView
+        query={useMyRequests()}
+        isEmpty={(requests) => requests.length === 0}
+        empty={<EmptyState compact card title={t("today.requests.none")} />}
+      >
+        {(requests) => (
+          <RowList label={t("today.requests.title")}>
+            {requests.slice(0, 4).map((request) => (
+              <RequestRow key={request.id} request={request} />
+            ))}
+          </RowList>
+        )}
+      </QueryView>
+    </Section>
+  );
+}
+
+/** What the employee can ask for, one press away. */
+function AskCard() {
+  const t = useT();
+  const isOpen = useIsOpen();
+  const shortcuts = requestShortcuts(useMe()).filter(({ to }) => isOpen(to));
+  if (shortcuts.length === 0) return null;
+  return (
+    <Section variant="card" title={t("today.ask.title")}>
+      <div className={classes.shortcuts}>
+        {shortcuts.map(({ key, to }) => {
+          const Icon = shortcutIcons[key];
+          return (
+            <ButtonLink key={key} to={to} variant="light" size="sm" leftSection={<Icon size={18} stroke={1.7} />}>
+              {t(`bottomNav.sheet.${key}`)}
+            </ButtonLink>
+          );
+        })}
+      </div>
+    </Section>
+  );
+}

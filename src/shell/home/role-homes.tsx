@@ -1,0 +1,123 @@
+import type { ReactNode } from "react";
+import { StatGrid } from "../../client/kit/details";
+import type { To } from "../../client/kit/link";
+import { useIsOpen } from "../../client/kit/open-pages";
+import { PageShell } from "../../client/kit/page";
+import { Loading } from "../../client/kit/query-view";
+import { todayIsoDate } from "../../client/prefs/days";
+import { useFormat } from "../../client/prefs/format";
+import { useT } from "../../client/prefs/translate";
+import { hasPermission, useMe } from "../../client/session/session-data";
+import type { Permission } from "../../contracts/permissions";
+import type homesTexts from "../../messages/en/homes.json";
+import { buildNavModel } from "../navigation";
+import { AllScreensList } from "./all-screens-list";
+import { CountStat } from "./count-stat";
+import { type HomeRole, homeRoleOf } from "./home-role";
+import { type Shortcut, ShortcutsCard } from "./shortcuts-card";
+import { TwoColumns } from "./two-columns";
+import { useGreeting } from "./use-greeting";
+import { WaitingList } from "./waiting-list";
+
+type ShortcutRow = [name: keyof (typeof homesTexts)["shortcuts"], to: To, ...anyOf: Permission[]];
+type Dashboard = { stats: ReactNode; shortcuts: ShortcutRow[] };
+
+/** What each role looks at first in the morning. */
+const homeDashboards: Record<HomeRole, Dashboard> = {
+  manager: {
+    stats: <CountStat kind="decide" />,
+    shortcuts: [
+      ["mission", "/missions", "mission.assign"],
+      ["roster", "/roster", "roster.read"],
+      ["teamReport", "/reports", "report.read"],
+    ],
+  },
+  hr: {
+    stats: (
+      <>
+        <CountStat kind="decide" />
+        <CountStat kind="overdue" />
+        <CountStat kind="desk" />
+      </>
+    ),
+    shortcuts: [
+      ["addEmployee", "/employees", "employee.create"],
+      ["announce", "/announcements", "announcement.publish"],
+      ["rates", "/payroll/rates", "exchangeRate.manage"],
+      ["reports", "/reports", "report.read"],
+    ],
+  },
+  finance: {
+    stats: <CountStat kind="decide" />,
+    shortcuts: [
+      ["run", "/payroll", "payrollRun.read"],
+      ["bank", "/payment-transitions", "paymentAccount.manage"],
+      ["reports", "/reports", "report.read.payroll", "report.read"],
+    ],
+  },
+  executive: {
+    stats: <CountStat kind="decide" />,
+    shortcuts: [
+      ["reports", "/reports", "report.read", "report.read.executive"],
+      ["announce", "/announcements", "announcement.publish"],
+      ["employees", "/employees", "employee.read"],
+    ],
+  },
+  admin: {
+    stats: (
+      <>
+        <CountStat kind="decide" />
+        <CountStat kind="overdue" />
+        <CountStat kind="waiting" />
+      </>
+    ),
+    shortcuts: [
+      ["addUser", "/admin/users", "userRole.assign"],
+      ["flows", "/admin/approval-flows", "approvalFlow.manage"],
+      ["audit", "/admin/audit-log", "auditLog.read"],
+    ],
+  },
+  other: {
+    stats: (
+      <>
+        <CountStat kind="waiting" />
+        <CountStat kind="decide" />
+        <CountStat kind="overdue" />
+      </>
+    ),
+    shortcuts: [],
+  },
+};
+
+export function RoleHome() {
+  const t = useT();
+  const { weekday } = useFormat();
+  const greeting = useGreeting();
+  const shortcuts = useShortcuts();
+  const me = useMe();
+  if (!me) return <Loading variant="page" />;
+  const { stats } = homeDashboards[homeRoleOf(me)];
+  return (
+    <PageShell kind="detail" title={greeting} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
+      <StatGrid cols={3}>{stats}</StatGrid>
+      <TwoColumns main={<WaitingList />} side={<ShortcutsCard items={shortcuts} />} />
+      <AllScreensList />
+    </PageShell>
+  );
+}
+
+function useShortcuts(): Shortcut[] {
+  const t = useT();
+  const me = useMe();
+  const isOpen = useIsOpen();
+  if (!me) return [];
+  const role = homeRoleOf(me);
+  if (role !== "other")
+    return homeDashboards[role].shortcuts
+      .filter(([, to, ...anyOf]) => isOpen(to) && anyOf.some((permission) => hasPermission(me, permission)))
+      .map(([name, to]) => ({ to, label: t(`homes.shortcuts.${name}`) }));
+  return (buildNavModel(me, isOpen).menus.work ?? [])
+    .flatMap(({ items }) => items)
+    .filter(({ key, locked }) => key !== "home" && key !== "inbox" && !locked)
+    .map(({ key, to }) => ({ to, label: t(`nav.items.${key}`) }));
+}

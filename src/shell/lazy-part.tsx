@@ -1,0 +1,29 @@
+import { type ComponentType, use } from "react";
+
+/**
+ * A page, or a part of one, that is downloaded when it is met. One that cannot be had shows the route's error page, and
+ * "Try again" asks for it anew; the router's own loader would reload the whole client, which without a network is lost.
+ */
+export function lazyPart<Name extends string, Props extends object>(
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  name: Name,
+) {
+  let download: Promise<ComponentType<Props>> | undefined;
+  const get = () => {
+    download ??= load()
+      .then((module) => module[name])
+      .catch((error) => {
+        setTimeout(() => {
+          download = undefined; // at once, the failed screen would ask without end
+        }, 1000);
+        throw error;
+      });
+    return download;
+  };
+  const part = (props: Props) => {
+    const Part = use(get());
+    return <Part {...props} />;
+  };
+  return Object.assign(part, { preload: () => get().then(ignore, ignore) });
+}
+const ignore = () => {};
