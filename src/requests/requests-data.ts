@@ -1,11 +1,121 @@
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { fetchAllPages, growingQuery } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
-import { Request } from "../contracts/requests";
-import type { RequestListQuery } from "../contracts/requests-bodies";
+import type { ReasonInput } from "../contracts/body";
+import type { RequestType } from "../contracts/request-types";
+import {
+  BulkDecisionResult,
+  Request,
+  RequestComment,
+  type RequestStatus,
+  type RequestStep,
+  WorkItemContext,
+} from "../contracts/requests";
+import type {
+  BulkDecisionInput,
+  ConfirmRequest,
+  DecideRequest,
+  MyRequestInput,
+  RequestCommentInput,
+  RequestInput,
+  RequestListQuery,
+} from "../contracts/requests-bodies";
 import { pageOf } from "../contracts/values";
+import { inboxQueryKey } from "./counts-data";
 
 export const requestsQueryKey = ["requests"];
 
-/** The user's own requests, or those of others that the user may see. */
-export const listRequests = (mine: boolean, query: Omit<Partial<RequestListQuery>, "limit"> = {}) =>
-  api.get(mine ? path`/me/requests` : path`/requests`, pageOf(Request), { query: { ...query, limit: 50 } });
+/** After every move of a request: it, the lists that it stands in, and the inbox with its counts. */
+export async function refreshRequests(cache: QueryClient) {
+  await Promise.all(
+    [requestsQueryKey, inboxQueryKey].map((queryKey) => cache.invalidateQueries({ queryKey: queryKey })),
+  );
+}
+
+/** `mine` asks for the user's own requests, which needs no right to read others'. */
+export const listRequests = (mine: boolean, filters: RequestListQuery = {}) =>
+  api.get(mine ? path`/me/requests` : path`/requests`, pageOf(Request), { query: { ...filters, limit: 50 } });
+
+export const listMyRequestsOfType = (type: RequestType) => fetchAllPages(path`/me/requests`, Request, { type });
+
+export const listRequestsOfType = (type: RequestType, status?: RequestStatus) =>
+  fetchAllPages(path`/requests`, Request, { type, status });
+
+export const fetchRequest = (id: string, mine = false) =>
+  api.get(mine ? path`/me/requests/${id}` : path`/requests/${id}`, Request);
+
+/** What a decider reads before deciding; refused to everybody else. */
+export const fetchRequestContext = (id: string) => api.get(path`/requests/${id}/context`, WorkItemContext);
+
+export const fileMyRequest = (type: RequestType, data: unknown) =>
+  api.post(path`/me/requests`, Request, { body: { type, data } satisfies MyRequestInput });
+
+type Filing = Pick<RequestInput, "type" | "subjectEmployeeId" | "data">;
+/** Files a request for an employee. An approval given with it takes the first step at once. */
+export const fileRequest = (filing: Filing, approval?: DecideRequest) =>
+  api.post(path`/requests`, Request, {
+    body: { ...filing, ...(approval && { approveNow: true, ...approval }) } satisfies RequestInput,
+  });
+
+type Versioned = Pick<Request, "id" | "version">;
+
+export type Decision = "approve" | "reject" | "return" | "acknowledge" | "confirm";
+export const decideRequest = ({ id, version }: Versioned, decision: Decision, body: DecideRequest = {}) =>
+  api.post(path`/requests/${id}/${decision}`, Request, { body, ifMatch: version });
+
+/** Answers a request and closes it. */
+export const resolveRequest = ({ id, version }: Versioned, comment: string) =>
+  api.post(path`/requests/${id}/resolve`, Request, { body: { comment }, ifMatch: version });
+
+/** Confirms the end of a mission, on the day it really ended. */
+export const confirmRequest = ({ id, version }: Versioned, body: ConfirmRequest = {}) =>
+  api.post(path`/requests/${id}/confirm`, Request, { body, ifMatch: version });
+
+export const bulkDecideRequests = (
+  requests: Versioned[],
+  decision: BulkDecisionInput["decision"],
+  reason: ReasonInput = {},
+) => {
+  const items = requests.map(({ id, version }) => ({ requestId: id, version }));
+  return api.post(path`/requests/bulk-decide`, BulkDecisionResult, {
+    body: { items, decision, ...reason } satisfies BulkDecisionInput,
+  });
+};
+
+export const withdrawMyRequest = ({ id, version }: Versioned) =>
+  api.post(path`/me/requests/${id}/withdraw`, Request, { body: {}, ifMatch: version });
+
+/** Sends a returned request again. */
+export const resubmitMyRequest = ({ id, version }: Versioned) =>
+  api.post(path`/me/requests/${id}/resubmit`, Request, { body: {}, ifMatch: version });
+
+/** A comment without a visibility is a requester's own. */
+export const addRequestComment = (id: string, { body, visibility }: RequestCommentInput) =>
+  visibility
+    ? api.post(path`/requests/${id}/comments`, RequestComment, { body: { body, visibility } })
+    : api.post(path`/me/requests/${id}/comments`, RequestComment, { body: { body } });
+
+export const requestQuery = (id: string, mine: boolean) =>
+  queryOptions({ queryKey: [...requestsQueryKey, "one", id, mine], queryFn: () => fetchRequest(id, mine) });
+
+/** Each step has a context of its own, so that a decided one leaves none behind. */
+export const requestContextQuery = (id: string, mine: boolean, step: RequestStep | undefined) =>
+  queryOptions({
+    queryKey: [...requestsQueryKey, "one", id, mine, "context", step?.id],
+    queryFn: () => fetchRequestContext(id),
+  });
+
+/** The requests of a type that wait for the user's decision. */
+export const requestsAwaitingMeQuery = (type: RequestType) =>
+  queryOptions({
+    queryKey: [...requestsQueryKey, "awaiting", type],
+    queryFn: () => listRequests(false, { type, awaitingMe: "true", status: "pending" }),
+    select: ({ data }) => data,
+  });
+
+/** The user's own requests, all or those of a status. */
+export const myRequestsQuery = (status: RequestStatus | "") =>
+  growingQuery([...requestsQueryKey, "mine", status], (cursor) =>
+    listRequests(true, { ...(status && { status }), cursor }),
+  );

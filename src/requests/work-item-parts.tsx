@@ -1,25 +1,22 @@
-import { StatusBadge, type Tone } from "../client/kit/status-badge";
+import { StatusBadge } from "../client/kit/status-badge";
 import { useT } from "../client/prefs/translate";
 import type { WorkItem } from "../contracts/work-items";
 import { useRequestTypeLabel } from "./request-parts";
+import { partsOfTitleKey } from "./work-items";
 
-const categoryTones: Record<WorkItem["category"], Tone | undefined> = {
-  info: "neutral",
-  action: undefined,
-  urgent: "danger",
-};
+const colors = { info: "neutral", action: "mauve", urgent: "danger" };
 
 export const WorkItemCategoryBadge = ({ category }: Pick<WorkItem, "category">) => (
-  <StatusBadge tone={categoryTones[category]}>{useT()(`inbox.category.${category}`)}</StatusBadge>
+  <StatusBadge color={colors[category]}>{useT()(`inbox.category.${category}`)}</StatusBadge>
 );
 
 export function useWorkItemTitle() {
   const t = useT();
-  const typeOf = useRequestTypeLabel();
-  return ({ titleKey, requestType }: WorkItem) => {
-    const [, area = "", verb = ""] = titleKey.split(".");
-    const type = requestType && typeOf(requestType);
-    const general = type ? t.or(`inbox.verbs.${verb}`, type, { type }) : t("inbox.titles.generic");
-    return t.or(`inbox.titles.${area}.${verb}`, general);
+  const typeLabel = useRequestTypeLabel();
+  return ({ titleKey, requestType }: Pick<WorkItem, "titleKey" | "requestType">) => {
+    const { area, verb } = partsOfTitleKey(titleKey);
+    const type = requestType && typeLabel(requestType);
+    const usual = type ? t.or(`inbox.verbs.${verb}`, type, { type }) : t("inbox.titles.generic");
+    return t.or(`inbox.titles.${area}.${verb}`, usual);
   };
 }

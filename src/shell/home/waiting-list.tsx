@@ -9,9 +9,9 @@ import { useT } from "../../client/prefs/translate";
 import { useMe } from "../../client/session/session-data";
 import type { WorkItem } from "../../contracts/work-items";
 import { inboxQueryKey, useInboxCounts } from "../../requests/counts-data";
-import { listWorkItems } from "../../requests/inbox-data";
 import { useWorkItemTitle, WorkItemCategoryBadge } from "../../requests/work-item-parts";
 import { isMineToAct, parseWorkItemSummary, workItemBucket } from "../../requests/work-items";
+import { listWorkItems } from "../../requests/work-items-data";
 
 /** The first things in the inbox that wait for this very user. */
 export function WaitingList() {

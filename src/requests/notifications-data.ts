@@ -1,0 +1,53 @@
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { path } from "../client/api/path";
+import { api, apiRequest } from "../client/api/request";
+import { CheckIn } from "../contracts/check-ins";
+import type { SendCheckIn } from "../contracts/check-ins-bodies";
+import {
+  CountResult,
+  Notification,
+  type NotificationPreferences,
+  NotificationSettings,
+  PushPublicKey,
+  PushSubscription,
+  PushSubscriptionList,
+} from "../contracts/notifications";
+import type { NotificationListQuery, SubscribeToPush } from "../contracts/notifications-bodies";
+import { pageOf } from "../contracts/values";
+import { notificationsQueryKey } from "./counts-data";
+
+/** After notifications were read or their settings changed. */
+export const refreshNotifications = (cache: QueryClient) =>
+  cache.invalidateQueries({ queryKey: notificationsQueryKey });
+
+export const listNotifications = (filters: NotificationListQuery = {}) =>
+  api.get(path`/me/notifications`, pageOf(Notification), { query: { state: "all", limit: 20, ...filters } });
+
+export const markNotificationRead = (id: string) =>
+  api.post(path`/me/notifications/${id}/read`, Notification, { body: {} });
+
+export const markAllNotificationsRead = () => api.post(path`/me/notifications/read-all`, CountResult, { body: {} });
+
+export const fetchNotificationPreferences = () => api.get(path`/me/notification-preferences`, NotificationSettings);
+
+export const saveNotificationPreferences = (version: number, settings: NotificationPreferences) =>
+  api.patch(path`/me/notification-preferences`, NotificationSettings, { body: { settings }, ifMatch: version });
+
+export const fetchWebPushKey = () => api.get(path`/notifications/web-push-key`, PushPublicKey);
+
+export const listPushSubscriptions = () => api.get(path`/me/push-subscriptions`, PushSubscriptionList);
+
+export const createPushSubscription = (body: SubscribeToPush) =>
+  api.post(path`/me/push-subscriptions`, PushSubscription, { body });
+
+export const deletePushSubscription = (id: string) => apiRequest("DELETE", path`/me/push-subscriptions/${id}`);
+
+/** A kind line to a colleague who is away. */
+export const sendCheckIn = (employeeId: string, phraseCode: SendCheckIn["phraseCode"]) =>
+  api.post(path`/team-absences/${employeeId}/check-in`, CheckIn, { body: { phraseCode } });
+
+export const latestNotificationsQuery = queryOptions({
+  queryKey: [...notificationsQueryKey, "inbox"],
+  queryFn: () => listNotifications({ limit: "30" }),
+  select: ({ data }) => data,
+});
