@@ -12,10 +12,13 @@ import { makeServer } from "./core/server";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
 import { planCareers } from "./employees/careers";
+import { planCustody } from "./employees/custody-past";
 import { planEverydayChanges } from "./employees/everyday";
 import { employeeFileRoutes } from "./employees/file-routes";
 import { organisationRoutes } from "./employees/organisation";
+import { planPapers } from "./employees/paper-past";
 import { paperRoutes } from "./employees/paper-routes";
+import { planPayment } from "./employees/payment-past";
 import { followTheCalendar } from "./employees/records";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
@@ -80,6 +83,9 @@ function start({
 
   planCareers(company);
   planEverydayChanges(company);
+  planPapers(company);
+  planPayment(company);
+  planCustody(company);
   company.diary.live();
 
   const first = as && users.find(({ email }) => email === as);
