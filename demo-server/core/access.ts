@@ -73,6 +73,10 @@ export function makeAccess({ roles, userRoles, employees, departments }: Tables)
     return own !== null && liesUnder(placed.managerEmployeeId, own, employees.peek, (row) => row.managerEmployeeId);
   }
 
+  /** What somebody earns is seen only with all of payroll, names included. */
+  const showsPay = ({ permission, scope, payrollVisibility }: Grant) =>
+    permission !== "payProfile.read" || scope === "self" || payrollVisibility === "full";
+
   return {
     /** The signed-in user of a call, with what they may do now. */
     askerOf(user: User, session: Session) {
@@ -86,7 +90,7 @@ export function makeAccess({ roles, userRoles, employees, departments }: Tables)
       const has = (permission: Permission) => grants.some((grant) => grant.permission === permission);
       /** With an employee: whether the permission reaches them. */
       const may = (permission: Permission, about: string) =>
-        grants.some((grant) => grant.permission === permission && reaches(grant, employeeId, about));
+        grants.some((grant) => grant.permission === permission && showsPay(grant) && reaches(grant, employeeId, about));
       return {
         user,
         employeeId,

@@ -1,5 +1,6 @@
 import { ActivityEntries, TimelineEntries, timelineEvents } from "../../src/contracts/activity";
 import { ActivityQuery } from "../../src/contracts/activity-bodies";
+import type { Employee } from "../../src/contracts/employees";
 import type { Ground } from "../company";
 import type { Asker } from "../core/access";
 import { type AuditRow, entryFor } from "../core/audit";
@@ -20,27 +21,26 @@ export function ownEmployee({ employees }: Ground, { employeeId }: Asker) {
   return employee;
 }
 
-/** What has happened in somebody's employment. On their own page people see what is meant for them. */
-function timelineOf(
-  { auditLog }: Ground,
-  asker: Asker,
-  employeeId: string,
-  query: { limit: number; cursor?: string },
-  isOwn = false,
-) {
+/** What has happened in somebody's employment. Of their own people see what is meant for them, in as much detail as the company likes. */
+function timelineOf({ auditLog, setting }: Ground, asker: Asker, { id }: Employee, query: PageQuery) {
+  const isOwn = asker.employeeId === id;
+  const isBrief = isOwn && setting("timelineSelfDetail") === "basic";
   const told = auditLog.where(({ subjectEmployeeId, action }) => {
     const event = timelineEvents[action];
-    return subjectEmployeeId === employeeId && event && (event.selfVisible || !isOwn);
+    return subjectEmployeeId === id && event && (event.selfVisible || !isOwn);
   });
   const { data, nextCursor } = takePage(newestFirst(told), query);
   return {
-    data: data.map((entry) => ({
-      ...entryFor(asker, entry),
-      kind: timelineEvents[entry.action]?.kind ?? "correction",
-    })),
+    data: data.map((entry) => {
+      const shown = entryFor(asker, entry);
+      const kind = timelineEvents[entry.action]?.kind ?? "correction";
+      return isBrief ? { ...shown, kind, before: null, after: namesIn(shown.after), reason: null } : { ...shown, kind };
+    }),
     nextCursor,
   };
 }
+const namesIn = (values: AuditRow["after"]) =>
+  values && Object.fromEntries(Object.entries(values).filter(([name]) => /^(item|documentType)Name/.test(name)));
 
 export function activityRoutes(route: Route, company: Ground) {
   const { auditLog } = company;
@@ -68,12 +68,12 @@ export function activityRoutes(route: Route, company: Ground) {
     query: PageQuery,
     answer: TimelineEntries,
     handle: ({ asker, params, query }) =>
-      timelineOf(company, asker, readableEmployee(company, asker, params.id).id, query),
+      timelineOf(company, asker, readableEmployee(company, asker, params.id), query),
   });
 
   route("GET /me/timeline", {
     query: PageQuery,
     answer: TimelineEntries,
-    handle: ({ asker, query }) => timelineOf(company, asker, ownEmployee(company, asker).id, query, true),
+    handle: ({ asker, query }) => timelineOf(company, asker, ownEmployee(company, asker), query),
   });
 }

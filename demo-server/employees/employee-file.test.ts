@@ -235,3 +235,21 @@ test("a photo belongs to its employee, and the org chart's readers see it", asyn
   expect((await hr(`PATCH /employees/${employee.id}`, { body, ...ifMatch(employee.version) })).status).toBe(200);
   expect((await colleague(`GET /files/${id}/content`)).status).toBe(200);
 });
+
+test("the newest job description is confirmed once", async () => {
+  const company = openCompany();
+  const hr = await company.as("hr");
+  const me = await company.as("employee");
+  const { jobTitleId } = (await me("GET /me/profile")).answer;
+  const publish = (contentEn: string) => hr(`POST /job-titles/${jobTitleId}/descriptions`, { body: { contentEn } });
+  const state = async () => (await me("GET /me/job-description")).answer;
+  await publish("Sells");
+  await me("POST /me/job-description/acknowledge");
+  const { acknowledgedAt } = await state();
+  await me("POST /me/job-description/acknowledge");
+  expect(await state()).toMatchObject({ acknowledgedAt, description: { contentEn: "Sells" } });
+  expect((await me("GET /me/timeline")).answer.data[0]).toMatchObject({ kind: "document", after: {} });
+
+  await publish("Sells more");
+  expect(await state()).toMatchObject({ acknowledgedAt: null, description: { contentEn: "Sells more" } });
+});
