@@ -6,23 +6,20 @@ import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
 import { FormDialog } from "./dialogs";
 import { FullRow } from "./full-row";
-import { type ReasonState, useReason } from "./reason";
+import { type ReasonState, useReason, useReasonLabel } from "./reason";
 
 type ReasonFieldsProps = {
   state: ReasonState;
-  /** The namespace whose `reasons` name the codes, such as `leave`; else the shared names show. */
-  labels?: string;
+  /** The areas whose `reasons` name the codes, such as `leave`, the first before the next. */
+  labels?: string[];
 };
 
-export function ReasonFields({ state, labels = "employees" }: ReasonFieldsProps) {
-  const t = useT();
+export function ReasonFields({ state, labels = [] }: ReasonFieldsProps) {
+  const nameOf = useReasonLabel(...labels);
   return (
     <FullRow>
       <Stack gap="sm">
-        <ReasonCode
-          state={state}
-          nameOf={(code) => t.or(`${labels}.reasons.${code}`, t.or(`employees.reasons.${code}`, code))}
-        />
+        <ReasonCode state={state} nameOf={nameOf} />
         <ReasonText state={state} rows={3} />
       </Stack>
     </FullRow>
@@ -87,7 +84,7 @@ type ReasonDialogProps = {
   action: AuditedAction;
   title: string;
   intro?: string;
-  labels?: string;
+  labels?: string[];
   submitLabel: string;
   danger?: boolean;
   command: CommandState;

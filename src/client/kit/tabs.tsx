@@ -7,7 +7,8 @@ import type { LinkItem } from "./page";
 import { NumberText } from "./values";
 
 type TabsBarProps<Value extends string> = {
-  tabs: { value: Value; label: string; count?: number; icon?: ReactNode }[];
+  /** `mark` stands after the label, in place of a count. */
+  tabs: { value: Value; label: string; count?: number; mark?: ReactNode; icon?: ReactNode }[];
   value: Value;
   onChange: (value: Value) => void;
   /** The accessible name of the strip. */
@@ -24,6 +25,7 @@ export function TabsBar<Value extends string>({ tabs, value, onChange, label, ch
         {tabs.map((tab) => (
           <Tabs.Tab key={tab.value} value={tab.value} leftSection={tab.icon} className={classes.tab}>
             <TabLabel {...tab} />
+            {tab.mark}
           </Tabs.Tab>
         ))}
       </Tabs.List>
