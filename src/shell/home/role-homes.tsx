@@ -20,12 +20,11 @@ import { useGreeting } from "./use-greeting";
 import { WaitingList } from "./waiting-list";
 
 type ShortcutRow = [name: keyof (typeof homesTexts)["shortcuts"], to: To, ...anyOf: Permission[]];
-type Dashboard = { stats: ReactNode; shortcuts: ShortcutRow[] };
+type Dashboard = { stats?: ReactNode; shortcuts: ShortcutRow[] };
 
 /** What each role looks at first in the morning. */
 const homeDashboards: Record<HomeRole, Dashboard> = {
   manager: {
-    stats: <CountStat kind="decide" />,
     shortcuts: [
       ["mission", "/missions", "mission.assign"],
       ["roster", "/roster", "roster.read"],
@@ -48,7 +47,6 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   finance: {
-    stats: <CountStat kind="decide" />,
     shortcuts: [
       ["run", "/payroll", "payrollRun.read"],
       ["bank", "/payment-transitions", "paymentAccount.manage"],
@@ -56,7 +54,6 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   executive: {
-    stats: <CountStat kind="decide" />,
     shortcuts: [
       ["reports", "/reports", "report.read", "report.read.executive"],
       ["announce", "/announcements", "announcement.publish"],
@@ -64,30 +61,22 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   admin: {
-    stats: (
-      <>
-        <CountStat kind="decide" />
-        <CountStat kind="overdue" />
-        <CountStat kind="waiting" />
-      </>
-    ),
     shortcuts: [
       ["addUser", "/admin/users", "userRole.assign"],
       ["flows", "/admin/approval-flows", "approvalFlow.manage"],
       ["audit", "/admin/audit-log", "auditLog.read"],
     ],
   },
-  other: {
-    stats: (
-      <>
-        <CountStat kind="waiting" />
-        <CountStat kind="decide" />
-        <CountStat kind="overdue" />
-      </>
-    ),
-    shortcuts: [],
-  },
+  other: { shortcuts: [] },
 };
+
+const inboxStats = (
+  <>
+    <CountStat kind="decide" />
+    <CountStat kind="overdue" />
+    <CountStat kind="waiting" />
+  </>
+);
 
 export function RoleHome() {
   const t = useT();
@@ -96,7 +85,7 @@ export function RoleHome() {
   const shortcuts = useShortcuts();
   const me = useMe();
   if (!me) return <Loading variant="page" />;
-  const { stats } = homeDashboards[homeRoleOf(me)];
+  const { stats = inboxStats } = homeDashboards[homeRoleOf(me)];
   return (
     <PageShell kind="detail" title={greeting} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
       <StatGrid cols={3}>{stats}</StatGrid>
