@@ -3,6 +3,7 @@ import { invoiceRoutes } from "./admin/invoices";
 import { holidayRoutes } from "./attendance/holidays";
 import { leaveBalanceRoutes } from "./attendance/leave-balances";
 import { leaveRequestRoutes } from "./attendance/leave-requests";
+import { planLeave } from "./attendance/leave-seed";
 import { leaveTypeRoutes } from "./attendance/leave-types";
 import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
@@ -22,6 +23,7 @@ import { planPayment } from "./employees/payment-past";
 import { followTheCalendar } from "./employees/records";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
+import { planNews, planRequests } from "./requests/seed";
 import { workItemRoutes } from "./requests/work-items";
 import { meRoutes } from "./shell/me";
 import { signInRoutes } from "./shell/sign-in";
@@ -86,6 +88,9 @@ function start({
   planPapers(company);
   planPayment(company);
   planCustody(company);
+  planLeave(company);
+  planRequests(company);
+  planNews(company);
   company.diary.live();
 
   const first = as && users.find(({ email }) => email === as);

@@ -40,7 +40,7 @@ export function leaveBalanceRoutes(route: Route, company: Company) {
       handle: ({ asker, params, query: { asOf = clock.today() } }) => {
         const employeeId = about(asker, (params as { id?: string }).id);
         const kept = leaveTypes.where((type) => type.active && ledger.balanceType(type)?.id === type.id);
-        const trackingStarted = settings().leaveTrackingStartsOn !== null;
+        const trackingStarted = (settings().leaveTrackingStartsOn ?? "9") <= clock.today();
         const data = trackingStarted ? kept.map((type) => ledger.availabilityOf(employeeId, type, asOf)) : [];
         return { employeeId, asOf, trackingStarted, data };
       },

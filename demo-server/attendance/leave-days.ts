@@ -18,7 +18,7 @@ const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.
 
 /** Counts the days of a leave, and says what stands against it. */
 export function makeLeaveDays({ workDays, employees }: Ground, tables: LeaveTables, ledger: Ledger) {
-  const { leaveRequests, leaveSettings } = tables;
+  const { clock, leaveRequests, leaveSettings } = tables;
 
   function count({ employeeId, startDate, endDate, startTime, endTime }: Leave, type: LeaveType): Count {
     const employee = employees.get(employeeId);
@@ -109,7 +109,7 @@ export function makeLeaveDays({ workDays, employees }: Ground, tables: LeaveTabl
   /** The balance before and after; null where the type has none, or nobody counts yet. */
   function effect(employeeId: string, type: LeaveType, units: number, except?: string): LeaveDaysPreview["balance"] {
     const owner = ledger.balanceType(type);
-    if (!owner || !leaveSettings().leaveTrackingStartsOn) return null;
+    if (!owner || (leaveSettings().leaveTrackingStartsOn ?? "9") > clock.today()) return null;
     const { available, booking } = ledger.availabilityOf(employeeId, owner, undefined, except);
     return { leaveTypeId: owner.id, before: available, after: toDays(toUnits(available) - units), available, booking };
   }

@@ -3,7 +3,7 @@ import type { ExplanationNode } from "../../src/contracts/explanation";
 import type { LeaveAvailability } from "../../src/contracts/leave-balances";
 import type { LeaveRequest } from "../../src/contracts/leave-requests";
 import type { LeaveSettings, LeaveType } from "../../src/contracts/leave-types";
-import { addDays, type Clock } from "../core/clock";
+import type { Clock } from "../core/clock";
 import type { Stored, Table } from "../core/table";
 
 export type LeaveRow = Stored &
@@ -56,6 +56,11 @@ const lawfulDays = [
 export const yearsBetween = (start: string, end: string) =>
   Number(end.slice(0, 4)) - Number(start.slice(0, 4)) - (end.slice(5) < start.slice(5) ? 1 : 0);
 
+const monthAfter = (month: string) => {
+  const [year = 0, number = 0] = month.split("-").map(Number);
+  return number === 12 ? `${year + 1}-01` : `${year}-${String(number + 1).padStart(2, "0")}`;
+};
+
 /** A balance is the sum of its lines: what was there at first, what has grown, what was taken and what was corrected. */
 export function makeLedger(tables: LeaveTables) {
   const { clock, employees, leaveTypes, leaveRequests, leaveBalances, leaveSettings } = tables;
@@ -72,22 +77,23 @@ export function makeLedger(tables: LeaveTables) {
       (leave) => leave.employeeId === employeeId && balanceType(leaveTypes.get(leave.leaveTypeId))?.id === type.id,
     );
 
-  /** A twelfth of the year's days for each full month, so that twelve of them make the year. */
+  /** A twelfth of the year's days as each month begins, so that twelve of them make the year. */
   function accrued({ hireDate, endDate }: Employee, from: string, until: string): Line[] {
     const lines: Line[] = [];
     const first = from > hireDate ? from : hireDate;
-    for (let month = `${first.slice(0, 7)}-01`; month <= until; month = `${addDays(month, 31).slice(0, 7)}-01`) {
-      const on = addDays(`${addDays(month, 31).slice(0, 7)}-01`, -1);
-      if (month < first || on > until || (endDate && on > endDate)) continue;
+    const last = endDate && endDate < until ? endDate : until;
+    for (let month = first.slice(0, 7); `${month}-01` <= last; month = monthAfter(month)) {
+      const on = `${month}-01`;
+      if (on < first) continue;
       const serviceYears = yearsBetween(hireDate, on);
       const annualDays = lawfulDays.find((one) => serviceYears >= one.from)?.days ?? 0;
-      const upTo = (months: number) => Math.round((toUnits(String(annualDays)) * months) / 12);
-      const number = Number(on.slice(5, 7));
+      const upTo = (months: number) => Math.round((annualDays * 10_000 * months) / 12);
+      const number = Number(month.slice(5));
       lines.push({
         on,
         units: upTo(number) - upTo(number - 1),
         code: "leave.accrued",
-        params: { month: on.slice(0, 7) },
+        params: { month },
         children: [{ code: "leave.entitlement", params: { annualDays, serviceYears } }],
       });
     }

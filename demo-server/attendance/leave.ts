@@ -2,7 +2,7 @@ import type { LeaveDaysPreview, LeaveRequest, LeaveRequestContext } from "../../
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
 import type { MakeTable } from "../core/table";
-import type { RequestRow } from "../requests/engine";
+import type { Actor, RequestRow } from "../requests/engine";
 import type { Office } from "../requests/setup";
 import { type Leave, makeLeaveDays } from "./leave-days";
 import { type BalanceRow, type LeaveRow, type LeaveTables, makeLedger, toDays, toUnits } from "./leave-ledger";
@@ -149,7 +149,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
       preview,
       context,
 
-      submit(by: Asker, { attachmentFileIds = [], id, ...leave }: Leave & { id?: string }) {
+      submit(by: NonNullable<Actor>, { attachmentFileIds = [], id, ...leave }: Leave & { id?: string }) {
         const type = leaveTypes.get(leave.leaveTypeId);
         if (!type.active || type.archivedAt) throw new Refusal("LEAVE_TYPE_NOT_FOUND");
         const { total, hours, warnings } = preview(leave);
@@ -198,7 +198,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
       },
 
       /** Calls approved leave off: the employee before it begins, HR also later. */
-      callOff(by: Asker, leave: LeaveRow, verb: "cancelled" | "revoked", reason = {}) {
+      callOff(by: NonNullable<Actor>, leave: LeaveRow, verb: "cancelled" | "revoked", reason = {}) {
         const request = requests.all.get(leave.requestId);
         const called = requests.cancel(request, by, verb, reason);
         const { startDate: dateFrom, endDate: dateTo } = leave;

@@ -30,10 +30,9 @@ export function makeWorkDays({ clock, holidays, jobTitles }: Tables) {
     const isRest = weekday === friday || (weekday === saturday && !floor.has(jobTitleId ?? ""));
     const holidayId = isRest ? null : (holidayOn(date, branchId)?.id ?? null);
     const excluded = isRest ? ("rest" as const) : holidayId ? ("holiday" as const) : null;
-    const today = clock.today();
-    const rosterEnds = addDays(today, 13 - new Date(today).getUTCDay());
-    return { date, excluded, holidayId, notScheduled: !excluded && jobTitleId === driver && date > rosterEnds };
+    return { date, excluded, holidayId, notScheduled: !excluded && jobTitleId === driver && date > rosterEnd() };
   }
+  const rosterEnd = () => addDays(clock.today(), 13 - new Date(clock.today()).getUTCDay());
 
   const office: Placed = { branchId: null, jobTitleId: null };
   return {

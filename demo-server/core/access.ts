@@ -40,12 +40,11 @@ export function makeAccess({ roles, userRoles, employees, departments }: Tables)
   const grantsOf = (userId: string): Grant[] =>
     userRoles
       .where((row) => row.userId === userId && !row.revokedAt)
-      .flatMap((row) =>
-        roles
-          .get(row.roleId)
-          .permissions.filter((permission) => gives(row, permission))
-          .map((permission) => ({ ...row, permission })),
-      );
+      .flatMap((row) => {
+        const { scope, scopeRefId, payrollVisibility } = row;
+        const given = roles.get(row.roleId).permissions.filter((permission) => gives(row, permission));
+        return given.map((permission) => ({ permission, scope, scopeRefId, payrollVisibility }));
+      });
 
   /** Walks up from a row to the one looked for. */
   const liesUnder = <Row>(

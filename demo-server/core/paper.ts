@@ -3,7 +3,13 @@ import type { Asker } from "./access";
 import type { Files } from "./files";
 
 /** A scan as somebody would have uploaded it: one page with a line of Latin text. */
-export function scan(files: Files, by: Asker, purpose: UploadPurpose, originalName: string, line: string) {
+export function scan(
+  files: Files,
+  by: Pick<Asker, "user">,
+  purpose: UploadPurpose,
+  originalName: string,
+  line: string,
+) {
   const text = `BT /F 16 Tf 48 760 Td (${line.replace(/[^\w .,:-]/g, "")}) Tj ET`;
   const content = new Blob([
     "%PDF-1.4\n1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj\n2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj\n",

@@ -22,7 +22,10 @@ const fits =
     const given = checked(record({ data }), filing) as { data: Data };
     return { ...given, variant: variantOf?.(given.data) ?? null };
   };
-const datesOf = ({ data }: RequestRow) => data as { fromDate: string; toDate: string };
+const datesOf = ({ data }: RequestRow) => {
+  const { fromDate, toDate } = data as { fromDate: string; toDate: string };
+  return { fromDate, toDate };
+};
 
 /**
  * Types whose areas keep no records here yet: the request holds all that there is of them, and its approval is their
