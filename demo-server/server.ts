@@ -21,6 +21,7 @@ import { planPapers } from "./employees/paper-past";
 import { paperRoutes } from "./employees/paper-routes";
 import { planPayment } from "./employees/payment-past";
 import { followTheCalendar } from "./employees/records";
+import { requestWords } from "./requests/control-words";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
 import { planNews, planRequests } from "./requests/seed";
@@ -77,6 +78,7 @@ function start({
   notificationRoutes(route, company);
   workItemRoutes(route, company);
   requestRoutes(route, company);
+  requestWords(word, company);
   holidayRoutes(route, company);
   leaveTypeRoutes(route, company);
   leaveRequestRoutes(route, company);

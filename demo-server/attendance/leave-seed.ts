@@ -31,7 +31,7 @@ const stories: Story[] = [
   [23, "annual", 4, 41, 4, "waits", "عرس أخي بحمص"],
   // What manager@ finds in the inbox: due soon, late, with a report, and a week in which many want to be away.
   [24, "annual", 2, 13, 3, "waits"],
-  [26, "annual", 9, 12, 5, "waits", "رح سلّم شغلي لعصام قبل ما روح"],
+  [26, "annual", 14, 12, 5, "waits", "رح سلّم شغلي لعصام قبل ما روح"],
   [27, "emergency", 1, 3, 1, "waits"],
   [28, "hourly", 1, 2, 1, "waits", "موعد عند طبيب الأسنان"],
   [29, "sick", 1, -1, 4, "waits"],
@@ -122,7 +122,7 @@ export function planLeave(company: Company) {
 
   // The others have taken their days over the year.
   const told = new Set(stories.map(([place]) => place));
-  for (let place = 2; place <= 120; place += 3) {
+  for (let place = 2; place <= 120; place += 7) {
     const person = employees.get(employees.idAt(place));
     const starts = -25 - ((place * 53) % 220);
     if (told.has(place) || person.status !== "active" || person.hireDate > addDays(today, starts - 120)) continue;

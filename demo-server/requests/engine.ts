@@ -42,7 +42,7 @@ export type RequestRules = {
   /** What its deciders see of it; otherwise its `data`. */
   context?: (request: RequestRow) => unknown;
   /** The days that the lists show. */
-  dates?: (request: RequestRow) => { fromDate: string; toDate: string };
+  dates?: (request: RequestRow) => { fromDate?: string; toDate?: string };
   /** What its employee hears of it; otherwise `request.decided`. */
   news?: (request: RequestRow, status: string) => { kind: NotificationKind; params: NotificationParams };
   /** Its name in the audit log, and the record that is written there: `leave.leaveRequest`. */
@@ -56,6 +56,7 @@ export type RequestRules = {
 type Filing = Pick<RequestRow, "type" | "subjectEmployeeId"> &
   Partial<Pick<RequestRow, "variant" | "entityType" | "entityId" | "data" | "parties" | "via">> & {
     by: Actor;
+    reason?: ReasonInput;
     /** The steps of the flow that this request needs. */
     needs?: (step: FlowStep) => boolean;
   };
@@ -254,7 +255,7 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
       rules.set(type, own);
     },
 
-    submit: ({ by, needs = () => true, variant = null, ...filing }: Filing) =>
+    submit: ({ by, reason, needs = () => true, variant = null, ...filing }: Filing) =>
       table.atomically(() => {
         const { steps, sameApprover } = flowOf(filing.type, variant);
         const submitter = users.peek(by?.user.id);
@@ -291,7 +292,7 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
             closedAt: null,
           })),
         });
-        record("submitted", request, by);
+        record("submitted", request, by, reason);
         return goOn(request);
       }),
 

@@ -13,6 +13,7 @@ export function peopleOfThePast({ clock, employees, inbox, requests, userOf, use
     return clock.at(clock.after(hours * 3_600_000), () => requests.decide(request, move, actor(holder), body));
   }
   return {
+    actor,
     employee: (place: number) => actor(userOf(employees.idAt(place))),
     next,
     /** Approves until the request is through, or until it gets to a step. */

@@ -23,7 +23,7 @@ const fits =
     return { ...given, variant: variantOf?.(given.data) ?? null };
   };
 const datesOf = ({ data }: RequestRow) => {
-  const { fromDate, toDate } = data as { fromDate: string; toDate: string };
+  const { fromDate, toDate } = (data ?? {}) as Record<string, string>;
   return { fromDate, toDate };
 };
 

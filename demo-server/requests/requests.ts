@@ -65,13 +65,13 @@ export function requestRoutes(route: Route, company: Company) {
   for (const call of ["GET /me/requests/:id", "GET /requests/:id"] as const)
     route(call, { answer: Request, handle: ({ asker, params }) => shown(asker, find(asker, params.id)) });
 
-  function file(asker: Asker, { type, data, ...filing }: v.InferOutput<typeof RequestInput>) {
+  function file(asker: Asker, { type, data, reasonCode, reason, ...filing }: v.InferOutput<typeof RequestInput>) {
     const subjectEmployeeId = filing.subjectEmployeeId ?? asker.employeeId;
     if (!subjectEmployeeId) throw wrongField("subjectEmployeeId", "REQUIRED");
     if (requestTypeRegistry[type].ownEndpoints) throw wrongField("type", "INVALID_VALUE");
     asker.demand("request.create", subjectEmployeeId);
     const own = requests.rulesOf({ type }).file?.({ data, subjectEmployeeId, asker });
-    return requests.submit({ by: asker, type, subjectEmployeeId, ...own });
+    return requests.submit({ by: asker, type, subjectEmployeeId, reason: { reasonCode, reason }, ...own });
   }
 
   route("POST /me/requests", {
@@ -90,7 +90,8 @@ export function requestRoutes(route: Route, company: Company) {
         // The right to decide is what counts here: the step may be somebody else's.
         if (request.subjectEmployeeId === asker.employeeId) throw new Refusal("REQUEST_STEP_NOT_ALLOWED");
         asker.demand("approval.decide", request.subjectEmployeeId);
-        return shown(asker, requests.decide(request, "approve", asker, body));
+        const { fields, reason } = body;
+        return shown(asker, requests.decide(request, "approve", asker, { fields, reason }));
       }),
   });
 
