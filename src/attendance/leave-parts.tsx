@@ -1,0 +1,87 @@
+import { Alert, Text } from "@mantine/core";
+import type { ReactNode } from "react";
+import { isApiError } from "../client/api/errors";
+import { ErrorRetry } from "../client/kit/query-view";
+import { useReasonLabel } from "../client/kit/reason";
+import { RowListItem } from "../client/kit/row-list";
+import { StatusBadge, type Tone } from "../client/kit/status-badge";
+import { useFormat, useLocalizedName } from "../client/prefs/format";
+import { useT } from "../client/prefs/translate";
+import type { LeaveRequest } from "../contracts/leave-requests";
+import { useLeaveTypes } from "./leave-data";
+
+/** Names a leave type by its id; the empty text when it is not known. */
+export function useLeaveTypeName() {
+  const nameOf = useLocalizedName();
+  const { data: types } = useLeaveTypes();
+  return (id: string | null | undefined) => {
+    const type = types?.find((one) => one.id === id);
+    return type ? nameOf(type) || type.code : "";
+  };
+}
+
+/** When a leave is and how long, in a line. */
+export function useLeaveFacts() {
+  const t = useT();
+  const { counted, date, decimal, range } = useFormat();
+  return ({ startDate, endDate, startTime, endTime, hours, days }: LeaveRequest) =>
+    startTime && endTime
+      ? t("leave.facts.hours", { date: date(startDate), from: startTime, to: endTime, hours: decimal(hours ?? 0) })
+      : `${range(startDate, endDate)} · ${counted("leave.facts.days", days)}`;
+}
+
+const tones: Record<LeaveRequest["status"], Tone> = {
+  pending: "warning",
+  approved: "success",
+  rejected: "danger",
+  withdrawn: "neutral",
+  cancelled: "neutral",
+};
+
+export const LeaveStatusBadge = ({ status }: Pick<LeaveRequest, "status">) => (
+  <StatusBadge tone={tones[status]}>{useT()(`leave.statuses.${status}`)}</StatusBadge>
+);
+
+type LeaveRequestRowProps = { request: LeaveRequest; actions?: ReactNode };
+
+export function LeaveRequestRow({ request, actions }: LeaveRequestRowProps) {
+  const t = useT();
+  const type = useLeaveTypeName()(request.leaveTypeId);
+  const facts = useLeaveFacts();
+  const reason = useRejectionReason(request);
+  return (
+    <RowListItem
+      itemLabel={type}
+      title={type}
+      badges={<LeaveStatusBadge status={request.status} />}
+      meta={facts(request)}
+      actions={actions}
+    >
+      {reason && (
+        <Text size="sm" c="danger">
+          {t("leave.rejectedBecause", { reason })}
+        </Text>
+      )}
+    </RowListItem>
+  );
+}
+
+function useRejectionReason({ status, decisions }: LeaveRequest) {
+  const labelOf = useReasonLabel("leave");
+  if (status !== "rejected") return "";
+  const rejection = decisions.filter(({ decision }) => decision === "rejected").at(-1);
+  return [rejection?.reasonCode && labelOf(rejection.reasonCode), rejection?.reason].filter(Boolean).join(" · ");
+}
+
+type LeaveErrorAlertProps = { error: unknown; onRetry?: () => void };
+
+/** A failed reading. That the company does not count balances yet is none: people ask for leave all the same. */
+export function LeaveErrorAlert({ error, onRetry }: LeaveErrorAlertProps) {
+  const t = useT();
+  if (!isApiError(error, "RULE_NOT_IN_EFFECT")) return <ErrorRetry error={error} onRetry={onRetry} />;
+  return (
+    <Alert color="info" title={t("leave.balances.notActiveTitle")}>
+      {t("leave.balances.notActive")}
+    </Alert>
+  );
+}
