@@ -14,6 +14,7 @@ const dialogs = {
   FormDialog: HolidayForm,
   "ReasonDialog with codes": Reason,
   "ReasonDialog without codes": (props: DialogProps) => <Reason {...props} action="onPrem.supportAccess.granted" />,
+  "ReasonDialog optional": (props: DialogProps) => <Reason {...props} action="requests.request.submitted" />,
   BottomSheet: Sheet,
   "BottomSheet nav": (props: DialogProps) => <Sheet {...props} tone="nav" />,
 };

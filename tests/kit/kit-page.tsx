@@ -9,6 +9,7 @@ import { loadTexts } from "../../src/client/prefs/translate";
 import { AppProviders } from "../../src/shell/providers";
 import { AskingPieces } from "./asking-pieces";
 import { DialogPieces } from "./dialog-pieces";
+import { LongTable } from "./long-table";
 import { ShowingPieces } from "./showing-pieces";
 import { StatePieces } from "./state-pieces";
 
@@ -49,6 +50,7 @@ const isInside = window.parent !== window && location.pathname.endsWith("/kit.ht
 function KitPage() {
   const { prefs } = usePrefs();
   const [width, setWidth] = useState("wide");
+  const shown = location.hash === "#long" ? [["A thousand rows", LongTable] as const] : groups;
   use(loadTexts(prefs.language));
   return (
     <>
@@ -81,7 +83,7 @@ function KitPage() {
       ) : (
         <Box component="main" maw="71.25rem" mx="auto" px={{ base: "md", sm: "xl" }} py="lg">
           <Stack gap={64}>
-            {groups.map(([name, Pieces]) => (
+            {shown.map(([name, Pieces]) => (
               <Stack key={name} gap="xl">
                 <Title order={2} ta="center" c="dimmed" size="h4" dir="ltr">
                   {name}

@@ -15,7 +15,7 @@ import { useT } from "../../src/client/prefs/translate";
 import { type Person, people } from "./people";
 import { Piece } from "./piece";
 
-const columns: Column<Person>[] = [
+export const columns: Column<Person>[] = [
   { key: "name", header: "payroll.employee", cell: (person, { nameOf }) => nameOf(person), phone: "title" },
   { key: "code", header: "employees.fields.employeeCode", cell: ({ code }) => <LtrText>{code}</LtrText> },
   { key: "hired", header: "employees.fields.hireDate", cell: ({ hiredOn }, { date }) => date(hiredOn) },
@@ -130,7 +130,7 @@ export function ShowingPieces() {
             <StatusBadge tone="info">{t("payroll.employees.stale")}</StatusBadge>
           </SectionHeader>
         </Section>
-        <Section title={t("payroll.run.totals.net")} variant="highlight">
+        <Section title={t("payroll.rates.title")} variant="highlight">
           <MoneyAmount value={rana.net} />
         </Section>
       </Piece>

@@ -1,5 +1,5 @@
-import { Box, Button, Group, SimpleGrid, Stack, Text, Title } from "@mantine/core";
-import { type FormEvent, type ReactNode, useId } from "react";
+import { Box, Button, Group, Stack, Text, Title } from "@mantine/core";
+import { type CSSProperties, type FormEvent, type ReactNode, useId } from "react";
 import { flushSync } from "react-dom";
 import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
@@ -34,15 +34,20 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
   return (
     <form noValidate aria-label={label} onSubmit={submit}>
       <Stack>
-        <SimpleGrid cols={{ base: 1, sm: columns }} className={classes.formGrid}>
-          {children}
-        </SimpleGrid>
+        <FieldGrid columns={columns}>{children}</FieldGrid>
         <CommandError command={command} onReload={onReload} />
         <FormActions pending={command.pending} {...buttons} submitLabel={buttons.submitLabel ?? t("common.save")} />
       </Stack>
     </form>
   );
 }
+
+// Not the kit's responsive grid: it adds a style sheet, and the browser then looks through the whole page behind.
+const FieldGrid = ({ columns, children }: { columns: number; children: ReactNode }) => (
+  <div className={classes.fieldGrid} style={{ "--columns": columns } as CSSProperties}>
+    {children}
+  </div>
+);
 
 /** Why a command failed and, after a conflict, the way to the latest version. */
 export function CommandError({ command, onReload }: { command: CommandState; onReload?: () => void }) {
@@ -109,9 +114,7 @@ export function FormSection({ title, description, columns = 1, children }: FormS
           {description}
         </Text>
       )}
-      <SimpleGrid cols={{ base: 1, sm: columns }} mt="sm" className={classes.formGrid}>
-        {children}
-      </SimpleGrid>
+      <FieldGrid columns={columns}>{children}</FieldGrid>
     </Box>
   );
 }

@@ -53,7 +53,7 @@ export function LinkTabs({ tabs, label }: LinkTabsProps) {
           key={target.to}
           {...target}
           className={classes.linkTab}
-          activeProps={{}}
+          activeOptions={{ exact: true }} // by itself it would mark every tab whose path begins this one
           data-active={target.to === active || undefined}
           aria-current={target.to === active ? "page" : undefined}
         >
