@@ -26,6 +26,7 @@ import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
 import { planNews, planRequests } from "./requests/seed";
 import { workItemRoutes } from "./requests/work-items";
+import { makeAppRelease } from "./shell/app-release";
 import { meRoutes } from "./shell/me";
 import { signInRoutes } from "./shell/sign-in";
 
@@ -69,6 +70,7 @@ function start({
   word("event", events.push);
   /** Changes what everyone may know of the company: its languages, tone, ways to sign in. */
   word("company", (change: Partial<TenantPublicInfo>) => void Object.assign(company.tenant, change));
+  const releasedFile = makeAppRelease(word);
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
@@ -99,10 +101,10 @@ function start({
   if (first) sessions.set("", newSession(clock, first.id, "cookie"));
   else if (as) throw new Error(`Nobody signs in as ${as}`);
   const turnDay = followTheCalendar(company);
-  const answer = (request: Request) => {
+  const answer = async (request: Request) => {
     turnDay();
     company.lateness.catchUp();
-    return fetch(request);
+    return releasedFile(request) ?? fetch(request);
   };
   return { fetch: answer, control };
 }

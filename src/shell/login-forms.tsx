@@ -143,7 +143,7 @@ type SignInFormLooks = {
   children: ReactNode;
 };
 
-function SignInForm({ isReady, pending, error, submitLabel, onSubmit, below, children }: SignInFormLooks) {
+export function SignInForm({ isReady, pending, error, submitLabel, onSubmit, below, children }: SignInFormLooks) {
   return (
     <form
       noValidate

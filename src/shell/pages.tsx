@@ -2,8 +2,7 @@ import { createMemoryHistory, RouterProvider } from "@tanstack/react-router";
 import { createAppRouter } from "./routes";
 
 /** The page of the browser's address, and from there every other. */
-export async function openPages() {
-  const router = createAppRouter();
+export async function openPages(router = createAppRouter()) {
   await router.load();
   return () => <RouterProvider router={router} />;
 }

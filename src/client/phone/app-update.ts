@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { record } from "../../contracts/values";
 import { getNativeBridge } from "./bridge";
+import { companyOrigin } from "./company-host";
 
 const count = v.pipe(v.number(), v.integer(), v.minValue(0));
 const note = v.fallback(v.string(), "");
@@ -58,12 +59,15 @@ export async function checkForAppUpdateDaily() {
   if (!bridge?.host || Date.now() - lastCheck < oneDay) return;
   lastCheck = Date.now(); // before the call: a failed check counts too
   try {
-    const answer = await fetch(`https://${bridge.host}/app/android.json`, { credentials: "omit", cache: "no-store" });
+    const answer = await fetch(`${companyOrigin(bridge.host)}/app/android.json`, {
+      credentials: "omit",
+      cache: "no-store",
+    });
     if (answer.ok) setAppUpdateState(updateStateFor(bridge.versionCode, parseReleaseManifest(await answer.json())));
   } catch {} // no network, or no JSON: tomorrow again
 }
 
 export function apkUrl() {
   const host = getNativeBridge()?.host;
-  return host ? `https://${host}/app/zarnel-android.apk` : null;
+  return host ? `${companyOrigin(host)}/app/zarnel-android.apk` : null;
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { normalizeCompanyHost, storeCompanyHost } from "./company-host";
+import { companyApiBase, normalizeCompanyHost, storeCompanyHost } from "./company-host";
 
 test.each([
   ["  ACME ", "acme.zarnel.example"],
@@ -18,6 +18,14 @@ test.each([
   ["", null],
 ])("%s is the company %s", (typed, host) => {
   expect(normalizeCompanyHost(typed)).toBe(host);
+});
+
+test.each([
+  ["hr.acme.example:8443", "https://hr.acme.example:8443/api/v1"],
+  ["acme.localhost.example", "https://acme.localhost.example/api/v1"],
+  ["acme.localhost:4000", "http://acme.localhost:4000/api/v1"],
+])("%s is asked at %s", (host, base) => {
+  expect(companyApiBase(host)).toBe(base);
 });
 
 test("a new company is stored only after the token of the one before is gone", async () => {

@@ -21,7 +21,25 @@ export function normalizeCompanyHost(typed: string) {
   return host.test(full) && full !== clientHost ? full : null;
 }
 
-export const companyApiBase = (companyHost: string) => `https://${companyHost}/api/v1`;
+/** Without TLS only on this very machine, where developers have a company. */
+export const companyOrigin = (companyHost: string) =>
+  `${/\.localhost(:|$)/.test(companyHost) ? "http" : "https"}://${companyHost}`;
+export const companyApiBase = (companyHost: string) => `${companyOrigin(companyHost)}/api/v1`;
+
+/** Whether a company's server answers there. */
+export async function checkCompanyHost(companyHost: string) {
+  try {
+    const { ok, status } = await fetch(`${companyApiBase(companyHost)}/tenant`, {
+      credentials: "omit",
+      headers: { Accept: "application/json" },
+      signal: AbortSignal.timeout(15_000),
+    });
+    if (ok) return "ok";
+    return status === 404 ? "missing" : "unreachable";
+  } catch {
+    return navigator.onLine ? "unreachable" : "offline";
+  }
+}
 
 /** The stored token goes first: it belongs to the company before and must never reach the new one. */
 export async function storeCompanyHost({ preferences, secureStore }: NativePlugins, companyHost: string) {

@@ -1,0 +1,13 @@
+import { use } from "react";
+import { usePrefs } from "../../client/prefs/prefs";
+import { loadTexts } from "../../client/prefs/translate";
+import { CompanyAddressForm } from "./company-address-form";
+import { UpdatePrompt } from "./update-prompt";
+
+type NativeOverlayProps = { host: string | null; onSave: (host: string) => Promise<void> };
+
+/** What the phone app shows over the client. */
+export function NativeOverlay({ host, onSave }: NativeOverlayProps) {
+  use(loadTexts(usePrefs().prefs.language));
+  return host ? <UpdatePrompt /> : <CompanyAddressForm onSave={onSave} />;
+}
