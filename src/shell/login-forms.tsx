@@ -1,7 +1,7 @@
 import { Alert, Button, Group, PasswordInput, Stack, Text, TextInput } from "@mantine/core";
 import { type ReactNode, useState } from "react";
 import { useCommand } from "../client/api/command";
-import { ErrorAlert } from "../client/kit/query-view";
+import { ErrorAlert } from "../client/kit/error-alert";
 import { useT } from "../client/prefs/translate";
 import {
   isOneTimeCode,

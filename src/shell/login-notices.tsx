@@ -52,10 +52,12 @@ export function TenantErrorNotice({ error, onRetry }: { error: unknown; onRetry:
   const t = useT();
   return (
     <Alert color="danger" role="alert" className={classes.tenantError}>
-      <Text size="xs">{errorMessage(error, t)}</Text>
-      <ActionIcon color="danger" aria-label={t("common.retry")} onClick={onRetry}>
-        <IconRefresh size={18} />
-      </ActionIcon>
+      <div className={classes.tenantErrorRow}>
+        <Text size="xs">{errorMessage(error, t)}</Text>
+        <ActionIcon color="danger" aria-label={t("common.retry")} onClick={onRetry}>
+          <IconRefresh size={18} />
+        </ActionIcon>
+      </div>
     </Alert>
   );
 }

@@ -1,5 +1,6 @@
 import { Button, SimpleGrid } from "@mantine/core";
-import { EmptyState, ErrorAlert, ErrorRetry, Loading } from "../../src/client/kit/query-view";
+import { ErrorAlert } from "../../src/client/kit/error-alert";
+import { EmptyState, ErrorRetry, Loading } from "../../src/client/kit/query-view";
 import { useT } from "../../src/client/prefs/translate";
 import { busy, Piece } from "./piece";
 

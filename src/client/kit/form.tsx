@@ -3,8 +3,9 @@ import { type CSSProperties, type FormEvent, type ReactNode, useId } from "react
 import { flushSync } from "react-dom";
 import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
+import { ErrorAlert } from "./error-alert";
 import classes from "./kit.module.css";
-import { ErrorAlert, ReloadOnConflict } from "./query-view";
+import { ReloadOnConflict } from "./query-view";
 
 type FormGridProps = {
   /** The accessible name of the form. */
