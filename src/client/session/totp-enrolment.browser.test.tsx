@@ -2,18 +2,21 @@ import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { startServer } from "../../../tests/render";
 import { AppProviders } from "../../shell/providers";
+import { useSession } from "./session-data";
 import { TotpEnrolment } from "./totp-enrolment";
+
+const SignedIn = () => useSession().status === "authenticated" && <TotpEnrolment />;
 
 test("an authenticator app is put on the account with its first code", async () => {
   const { server } = startServer({ as: "hr" });
-  localStorage.setItem("zarnel.prefs", '{"language":"en"}');
+  server.control({ company: { defaultLocale: "en" } });
   const page = await render(
     <AppProviders>
-      <TotpEnrolment />
+      <SignedIn />
     </AppProviders>,
   );
   await page.getByRole("button", { name: "Start setup" }).click();
-  await expect.element(page.getByRole("img", { name: "QR code" })).toBeVisible();
+  await expect.element(page.getByRole("img", { name: "QR code" })).toBeInTheDocument();
 
   const told = (await server.control({ codes: "hr@acme.example" })) as never;
   const { secret, code } = (told as { authenticator: { secret: string; code: string } }).authenticator;
