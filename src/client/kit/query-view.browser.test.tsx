@@ -9,7 +9,8 @@ import { ApiRequestError } from "../api/errors";
 import { loadTexts } from "../prefs/translate";
 import { useMe } from "../session/session-data";
 import { ConfirmDialog } from "./dialogs";
-import { ErrorAlert, QueryView } from "./query-view";
+import { ErrorAlert } from "./error-alert";
+import { QueryView } from "./query-view";
 
 const refusal = (code: string, retryAfter: number | null = null) =>
   new ApiRequestError(400, code, "The server says no.", [], "req-7", retryAfter);
