@@ -18,10 +18,9 @@ import type { Route } from "../core/server";
 
 export function leaveBalanceRoutes(route: Route, company: Company) {
   const { atomically, audit, clock, employees, ledger, leaveBalances, leaveSettings, leaveTypes } = company;
-  const { notify, userOf } = company;
-  const settings = () => leaveSettings.get(leaveSettings.idAt(1));
+  const { decide, notify, setting, userOf } = company;
   const startOfTracking = () => {
-    const start = settings().leaveTrackingStartsOn;
+    const start = setting("leaveTrackingStartsOn");
     if (!start) throw new Refusal("LEAVE_TRACKING_NOT_STARTED");
     return start;
   };
@@ -40,7 +39,7 @@ export function leaveBalanceRoutes(route: Route, company: Company) {
       handle: ({ asker, params, query: { asOf = clock.today() } }) => {
         const employeeId = about(asker, (params as { id?: string }).id);
         const kept = leaveTypes.where((type) => type.active && ledger.balanceType(type)?.id === type.id);
-        const trackingStarted = (settings().leaveTrackingStartsOn ?? "9") <= clock.today();
+        const trackingStarted = (setting("leaveTrackingStartsOn") ?? "9") <= clock.today();
         const data = trackingStarted ? kept.map((type) => ledger.availabilityOf(employeeId, type, asOf)) : [];
         return { employeeId, asOf, trackingStarted, data };
       },
@@ -127,10 +126,13 @@ export function leaveBalanceRoutes(route: Route, company: Company) {
     },
   });
 
-  const shown = () => {
-    const { id, createdAt, updatedAt, ...own } = settings();
-    return { ...own, leaveTrackingLocked: own.leaveTrackingStartsOn !== null };
-  };
+  const shown = (): LeaveSettings => ({
+    leaveTrackingStartsOn: setting("leaveTrackingStartsOn"),
+    leaveTrackingLocked: setting("leaveTrackingStartsOn") !== null,
+    teamAbsenceWarnPercent: setting("teamAbsenceWarnPercent"),
+    leaveTypeVisibleToColleaguesDefault: setting("leaveTypeVisibleToColleaguesDefault"),
+    version: leaveSettings.get(leaveSettings.idAt(1)).version,
+  });
   route("GET /leave-settings", {
     needs: ["leaveType.manage", "leaveBalance.adjust"],
     answer: LeaveSettings,
@@ -141,12 +143,19 @@ export function leaveBalanceRoutes(route: Route, company: Company) {
     body: ChangeLeaveSettings,
     answer: LeaveSettings,
     handle: ({ asker, ifMatch, body }) => {
-      const before = leaveSettings.expect(settings().id, ifMatch);
-      const { leaveTrackingStartsOn: start } = body;
-      if (start && before.leaveTrackingStartsOn && start !== before.leaveTrackingStartsOn)
-        throw new Refusal("LEAVE_TRACKING_ALREADY_STARTED");
-      const change = () => leaveSettings.set(before.id, body);
-      audit("leave.leaveSetting.updated", { by: asker, before, change });
+      const { id } = leaveSettings.expect(leaveSettings.idAt(1), ifMatch);
+      const before = { id, ...shown() };
+      const isMoved = body.leaveTrackingStartsOn && body.leaveTrackingStartsOn !== before.leaveTrackingStartsOn;
+      if (isMoved && before.leaveTrackingLocked) throw new Refusal("LEAVE_TRACKING_ALREADY_STARTED");
+      audit("leave.leaveSetting.updated", {
+        by: asker,
+        before,
+        change: () => {
+          decide(body);
+          leaveSettings.set(id, {});
+          return { id, ...shown() };
+        },
+      });
       return shown();
     },
   });

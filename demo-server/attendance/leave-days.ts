@@ -17,9 +17,11 @@ const waitingMonths: Record<string, number | undefined> = { annual: 3, hajj: 60 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 
 /** Counts the days of a leave, and says what stands against it. */
-export function makeLeaveDays({ workDays, employees }: Ground, tables: LeaveTables, ledger: Ledger) {
-  const { clock, leaveRequests, leaveSettings } = tables;
-
+export function makeLeaveDays(
+  { clock, workDays, employees, setting }: Ground,
+  { leaveRequests }: LeaveTables,
+  ledger: Ledger,
+) {
   function count({ employeeId, startDate, endDate, startTime, endTime }: Leave, type: LeaveType): Count {
     const employee = employees.get(employeeId);
     const isHourly = type.unit === "hour";
@@ -109,7 +111,7 @@ export function makeLeaveDays({ workDays, employees }: Ground, tables: LeaveTabl
   /** The balance before and after; null where the type has none, or nobody counts yet. */
   function effect(employeeId: string, type: LeaveType, units: number, except?: string): LeaveDaysPreview["balance"] {
     const owner = ledger.balanceType(type);
-    if (!owner || (leaveSettings().leaveTrackingStartsOn ?? "9") > clock.today()) return null;
+    if (!owner || (setting("leaveTrackingStartsOn") ?? "9") > clock.today()) return null;
     const { available, booking } = ledger.availabilityOf(employeeId, owner, undefined, except);
     return { leaveTypeId: owner.id, before: available, after: toDays(toUnits(available) - units), available, booking };
   }
@@ -130,7 +132,7 @@ export function makeLeaveDays({ workDays, employees }: Ground, tables: LeaveTabl
       teamSize: team.length,
       peakAbsent,
       peakDates: absentOn.filter(({ absent }) => absent === peakAbsent).map(({ date }) => date),
-      warn: absences.length > 0 && share >= leaveSettings().teamAbsenceWarnPercent,
+      warn: absences.length > 0 && share >= setting("teamAbsenceWarnPercent"),
     };
     return { absences, coverage };
   }

@@ -2,7 +2,8 @@ import type { Employee } from "../../src/contracts/employees";
 import type { ExplanationNode } from "../../src/contracts/explanation";
 import type { LeaveAvailability } from "../../src/contracts/leave-balances";
 import type { LeaveRequest } from "../../src/contracts/leave-requests";
-import type { LeaveSettings, LeaveType } from "../../src/contracts/leave-types";
+import type { LeaveType } from "../../src/contracts/leave-types";
+import type { Ground } from "../company";
 import type { Clock } from "../core/clock";
 import type { Stored, Table } from "../core/table";
 
@@ -29,7 +30,7 @@ export type LeaveTables = {
   leaveTypes: Table<LeaveType>;
   leaveRequests: Table<LeaveRow>;
   leaveBalances: Table<BalanceRow>;
-  leaveSettings: () => Stored & Omit<LeaveSettings, "leaveTrackingLocked">;
+  setting: Ground["setting"];
 };
 
 type Line = {
@@ -63,7 +64,7 @@ const monthAfter = (month: string) => {
 
 /** A balance is the sum of its lines: what was there at first, what has grown, what was taken and what was corrected. */
 export function makeLedger(tables: LeaveTables) {
-  const { clock, employees, leaveTypes, leaveRequests, leaveBalances, leaveSettings } = tables;
+  const { clock, employees, leaveTypes, leaveRequests, leaveBalances, setting } = tables;
 
   /** The type whose balance a type uses up; most occasions use none. */
   function balanceType({ entitlement, ...type }: LeaveType): LeaveType | undefined {
@@ -121,7 +122,7 @@ export function makeLedger(tables: LeaveTables) {
 
   /** The lines of a balance on a day, with those of past years in one. */
   function linesOf(employeeId: string, type: LeaveType, asOf: string): Line[] {
-    const { leaveTrackingStartsOn: start } = leaveSettings();
+    const start = setting("leaveTrackingStartsOn");
     if (!start) return [];
     const written = leaveBalances
       .where((row) => row.employeeId === employeeId && row.leaveTypeId === type.id)

@@ -59,7 +59,7 @@ const withReport = ["sick", "maternity", "marriage"];
 
 /** A year of leave: what people brought along, took, asked for and were refused. */
 export function planLeave(company: Company) {
-  const { clock, diary, employees, files, leave, leaveBalances, leaveRequests, leaveSettings, leaveTypes } = company;
+  const { clock, diary, employees, files, leave, leaveBalances, leaveRequests, leaveTypes } = company;
   const { options, requests, workDays } = company;
   if (options.company === "empty") return;
   const { employee, next, approve } = peopleOfThePast(company);
@@ -67,7 +67,7 @@ export function planLeave(company: Company) {
   const typeId = (wanted: string) => leaveTypes.find(({ code }) => code === wanted)?.id ?? "";
 
   const start = `${today.slice(0, 4)}-01-01`;
-  leaveSettings.set(leaveSettings.idAt(1), { leaveTrackingStartsOn: start, teamAbsenceWarnPercent: 30 });
+  company.decide({ leaveTrackingStartsOn: start, teamAbsenceWarnPercent: 30 });
   const write = (employeeId: string, code: BalanceRow["code"], type: string, days: string, effectiveOn: string) =>
     leaveBalances.add({ employeeId, leaveTypeId: typeId(type), code, days, effectiveOn });
   for (const [index, { id, hireDate, status }] of employees.all().slice(0, 130).entries()) {

@@ -1,14 +1,12 @@
 import type { LeaveDaysPreview, LeaveRequest, LeaveRequestContext } from "../../src/contracts/leave-requests";
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
-import type { MakeTable } from "../core/table";
+import type { MakeTable, Stored } from "../core/table";
 import type { Actor, RequestRow } from "../requests/engine";
 import type { Office } from "../requests/setup";
 import { type Leave, makeLeaveDays } from "./leave-days";
-import { type BalanceRow, type LeaveRow, type LeaveTables, makeLedger, toDays, toUnits } from "./leave-ledger";
+import { type BalanceRow, type LeaveRow, makeLedger, toDays, toUnits } from "./leave-ledger";
 import { seedLeaveTypes } from "./leave-types";
-
-type SettingsRow = ReturnType<LeaveTables["leaveSettings"]>;
 
 const healthTypes = ["sick", "maternity"];
 
@@ -18,17 +16,8 @@ export function setUpLeave(table: MakeTable, office: Office) {
   const leaveTypes = seedLeaveTypes(table);
   const leaveRequests = table<LeaveRow>("leave-requests", "LEAVE_REQUEST_NOT_FOUND");
   const leaveBalances = table<BalanceRow>("leave-balances", "NOT_FOUND");
-  const settings = table<SettingsRow>("leave-settings", "NOT_FOUND", [
-    { leaveTrackingStartsOn: null, teamAbsenceWarnPercent: 50, leaveTypeVisibleToColleaguesDefault: false },
-  ]);
-  const tables = {
-    clock,
-    employees,
-    leaveTypes,
-    leaveRequests,
-    leaveBalances,
-    leaveSettings: () => settings.get(settings.idAt(1)),
-  };
+  const leaveSettings = table<Stored>("leave-settings", "NOT_FOUND", [{}]); // only for their version
+  const tables = { clock, employees, leaveTypes, leaveRequests, leaveBalances, setting: office.setting };
   const ledger = makeLedger(tables);
   const leaveDays = makeLeaveDays(office, tables, ledger);
   const { count, check, checkLimit, effect, teamDuring } = leaveDays;
@@ -143,7 +132,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
     leaveTypes,
     leaveRequests,
     leaveBalances,
-    leaveSettings: settings,
+    leaveSettings,
     ledger,
     leave: {
       preview,

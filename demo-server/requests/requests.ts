@@ -26,7 +26,7 @@ type Comment = v.InferOutput<typeof RequestCommentInput>;
 
 export function requestRoutes(route: Route, company: Company) {
   const { atomically, awayUntil, clock, audit, comments, events, files, inbox, notify } = company;
-  const { readers, requests, userOf, users } = company;
+  const { readers, requests, setting, userOf, users } = company;
   const { find, isRequester, mayDecide, mayRead, seesInternal, shown, toDecide } = readers;
 
   const listed = (asker: Asker, rows: RequestRow[], query: v.InferOutput<typeof RequestListQuery>) => {
@@ -69,6 +69,7 @@ export function requestRoutes(route: Route, company: Company) {
     const subjectEmployeeId = filing.subjectEmployeeId ?? asker.employeeId;
     if (!subjectEmployeeId) throw wrongField("subjectEmployeeId", "REQUIRED");
     if (requestTypeRegistry[type].ownEndpoints) throw wrongField("type", "INVALID_VALUE");
+    if (setting("disabledRequestTypes").includes(type)) throw new Refusal("REQUEST_TYPE_DISABLED");
     asker.demand("request.create", subjectEmployeeId);
     const own = requests.rulesOf({ type }).file?.({ data, subjectEmployeeId, asker });
     return requests.submit({ by: asker, type, subjectEmployeeId, reason: { reasonCode, reason }, ...own });
