@@ -115,7 +115,7 @@ const changedFields = (before: object | undefined, after: object) =>
     .filter(([name, value]) => !ownFields.has(name) && !isSame((before as Values | undefined)?.[name], value))
     .map(([name]) => name);
 const isSame = (one: unknown, other: unknown) =>
-  one === other || JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+  (one ?? null) === (other ?? null) || (Boolean(one && other) && JSON.stringify(one) === JSON.stringify(other));
 
 /** What concerns identity, health and accounts stays out of the log: it tells only that it is there, or has changed. */
 const valuesOf = (row: object, names: string[], mask: "set" | "changed") =>

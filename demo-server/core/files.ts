@@ -12,7 +12,7 @@ type Purpose = (typeof filePurposes)[number];
 
 export type StoredFile = Stored &
   UploadedFile & {
-    content: Blob;
+    content: Blob | string;
     uploadedBy: string | null;
     /** The record that names the file. */
     attachedTo: string | null;

@@ -11,18 +11,18 @@ export function scan(
   line: string,
 ) {
   const text = `BT /F 16 Tf 48 760 Td (${line.replace(/[^\w .,:-]/g, "")}) Tj ET`;
-  const content = new Blob([
+  const content = [
     "%PDF-1.4\n1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj\n2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj\n",
     "3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources<</Font<</F 4 0 R>>>>/Contents 5 0 R>>endobj\n",
     "4 0 obj<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>endobj\n",
     `5 0 obj<</Length ${text.length}>>stream\n${text}\nendstream endobj\ntrailer<</Root 1 0 R/Size 6>>\n%%EOF`,
-  ]);
+  ].join("");
   return files.all.add({
     purpose,
     originalName,
     contentType: "application/pdf",
     content,
-    sizeBytes: content.size,
+    sizeBytes: content.length,
     uploadedBy: by.user.id,
     attachedTo: null,
   }).id;

@@ -84,7 +84,11 @@ export function makeTables(clock: Clock) {
       find: (test: (row: Row) => unknown) => {
         for (const row of rows.values()) if (test(row)) return row;
       },
-      where: (test: (row: Row) => unknown) => [...rows.values()].filter(test),
+      where: (test: (row: Row) => unknown) => {
+        const found: Row[] = [];
+        for (const row of rows.values()) if (test(row)) found.push(row);
+        return found;
+      },
       peek: (id: string | null | undefined) => (id ? rows.get(id) : undefined),
       get,
       add,

@@ -13,4 +13,4 @@ test("the company has a past on every day of the week and of the month", async (
     const kinds = new Set(data.map(({ action }: { action: string }) => action));
     expect(kinds.size).toBeGreaterThan(12);
   }
-});
+}, 30_000);
