@@ -29,14 +29,8 @@ export async function startNative({ plugins, mount, navigate, reload = () => loc
     app.getLaunchUrl().catch(nothing),
   ]);
   const knownHost = normalizeCompanyHost(storedHost?.value ?? "");
-  const host = knownHost ?? (await setUp(launchLink));
+  const host = knownHost ?? (await setUp(plugins, launchLink ?? ""));
   const token = knownHost && (storedToken?.value ?? null); // a token goes to no company but its own
-
-  async function setUp(link: string | null) {
-    const linkedHost = setupLinkHost(link ?? "");
-    if (!linkedHost) return null;
-    return storeCompanyHost(plugins, linkedHost).then(() => linkedHost, nothing);
-  }
 
   setNativeBridge({ plugins, versionCode: Number(build) || 0, versionName: version, host, token });
   if (host) setApiBase(companyApiBase(host));
@@ -60,4 +54,10 @@ export async function startNative({ plugins, mount, navigate, reload = () => loc
   void checkForAppUpdateDaily();
   if (token) notifications.requestPermission().catch(ignore);
   if (launchLink) follow(launchLink);
+}
+
+/** Takes the company that the app's first link names. */
+async function setUp(plugins: NativePlugins, link: string) {
+  const host = setupLinkHost(link);
+  return host && storeCompanyHost(plugins, host).then(() => host, nothing);
 }
