@@ -1,5 +1,6 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
 import { invoiceRoutes } from "./admin/invoices";
+import { checkInRoutes } from "./attendance/check-ins";
 import { holidayRoutes } from "./attendance/holidays";
 import { leaveBalanceRoutes } from "./attendance/leave-balances";
 import { leaveRequestRoutes } from "./attendance/leave-requests";
@@ -22,6 +23,7 @@ import { paperRoutes } from "./employees/paper-routes";
 import { planPayment } from "./employees/payment-past";
 import { followTheCalendar } from "./employees/records";
 import { requestWords } from "./requests/control-words";
+import { notificationSettingsRoutes } from "./requests/notification-settings";
 import { notificationRoutes } from "./requests/notifications";
 import { requestRoutes } from "./requests/requests";
 import { planNews, planRequests } from "./requests/seed";
@@ -78,6 +80,7 @@ function start({
   employeeFileRoutes(route, company);
   paperRoutes(route, company);
   notificationRoutes(route, company);
+  notificationSettingsRoutes(route, company);
   workItemRoutes(route, company);
   requestRoutes(route, company);
   requestWords(word, company);
@@ -85,6 +88,7 @@ function start({
   leaveTypeRoutes(route, company);
   leaveRequestRoutes(route, company);
   leaveBalanceRoutes(route, company);
+  checkInRoutes(route, company);
   invoiceRoutes(route, word, company);
 
   planCareers(company);

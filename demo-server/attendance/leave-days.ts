@@ -62,7 +62,7 @@ export function makeLeaveDays(
 
   /** What no decision could heal: it is said while the request is still being typed. */
   function check(leave: Leave, type: LeaveType) {
-    const { employeeId, startDate, endDate, startTime, endTime, replacesLeaveRequestId } = leave;
+    const { employeeId, startDate, endDate, startTime, endTime } = leave;
     const hours = startTime && endTime && startDate === endDate && startTime < endTime;
     if (type.unit === "hour" ? !hours : endDate < startDate || endDate > addDays(startDate, 366))
       throw new Refusal("LEAVE_DATES_INVALID");
@@ -73,7 +73,7 @@ export function makeLeaveDays(
     const wait = Math.round((waitingMonths[type.code] ?? 0) * 30.4);
     if (startDate < addDays(employee.hireDate, wait)) throw new Refusal("LEAVE_NOT_YET_ELIGIBLE");
 
-    const others = overlapping(leave, (one) => one.employeeId === employeeId && one.id !== replacesLeaveRequestId);
+    const others = overlapping(leave, (one) => one.employeeId === employeeId);
     const isApart = (one: LeaveRow) =>
       (one.endTime ?? "24") <= (startTime ?? "") || (endTime ?? "24") <= (one.startTime ?? "");
     if (!others.every(isApart)) throw new Refusal("LEAVE_OVERLAP");

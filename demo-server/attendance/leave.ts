@@ -4,6 +4,7 @@ import { Refusal } from "../core/refusal";
 import type { MakeTable, Stored } from "../core/table";
 import type { Actor, RequestRow } from "../requests/engine";
 import type { Office } from "../requests/setup";
+import { seedCheckIns } from "./check-ins";
 import { type Leave, makeLeaveDays } from "./leave-days";
 import { type BalanceRow, type LeaveRow, makeLedger, toDays, toUnits } from "./leave-ledger";
 import { seedLeaveTypes } from "./leave-types";
@@ -129,6 +130,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
   });
 
   return {
+    checkIns: seedCheckIns(table),
     leaveTypes,
     leaveRequests,
     leaveBalances,
@@ -165,7 +167,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
             note: leave.note ?? null,
             attachmentFileIds,
             eventOrdinal: leave.eventOrdinal ?? null,
-            replacesLeaveRequestId: leave.replacesLeaveRequestId ?? null,
+            replacesLeaveRequestId: null,
             submittedBy: by.user.id,
             decidedAt: null,
             cancelledAt: null,

@@ -66,6 +66,7 @@ export function requestRoutes(route: Route, company: Company) {
     route(call, { answer: Request, handle: ({ asker, params }) => shown(asker, find(asker, params.id)) });
 
   function file(asker: Asker, { type, data, reasonCode, reason, ...filing }: v.InferOutput<typeof RequestInput>) {
+    if (!filing.submit) throw wrongField("submit", "INVALID_VALUE"); // nobody keeps drafts here
     const subjectEmployeeId = filing.subjectEmployeeId ?? asker.employeeId;
     if (!subjectEmployeeId) throw wrongField("subjectEmployeeId", "REQUIRED");
     if (requestTypeRegistry[type].ownEndpoints) throw wrongField("type", "INVALID_VALUE");

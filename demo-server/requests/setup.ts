@@ -4,6 +4,7 @@ import { makeAssignees } from "./assignees";
 import { makeRequests } from "./engine";
 import { flowOf, seedWorkQueues } from "./flows";
 import { makeLateness } from "./lateness";
+import { seedNotificationSettings } from "./notification-settings";
 import { makeNotifications } from "./notifications";
 import { definePlainTypes } from "./plain-types";
 import { type CommentRow, makeReaders } from "./readers";
@@ -25,6 +26,18 @@ export function setUpRequests(table: MakeTable, ground: Ground) {
   const lateness = makeLateness(ground, { requests, assignees, inbox, notify, notifications });
   const comments = table<CommentRow>("request-comments", "NOT_FOUND");
   const readers = makeReaders({ requests, comments, inbox, lateness });
-  return { workQueues, notifications, notify, inbox, userOf: assignees.userOf, requests, lateness, comments, readers };
+  const preferences = seedNotificationSettings(table);
+  return {
+    ...preferences,
+    workQueues,
+    notifications,
+    notify,
+    inbox,
+    userOf: assignees.userOf,
+    requests,
+    lateness,
+    comments,
+    readers,
+  };
 }
 export type Office = Ground & ReturnType<typeof setUpRequests>;

@@ -76,7 +76,7 @@ export function makeInbox(table: MakeTable, { events }: Ground, workQueues: Tabl
 }
 export type Inbox = ReturnType<typeof makeInbox>;
 
-export function workItemRoutes(route: Route, { clock, audit, inbox }: Company) {
+export function workItemRoutes(route: Route, { clock, audit, events, inbox }: Company) {
   const { workItems, isFor, close } = inbox;
 
   const isOverdue = ({ status, dueAt }: WorkItemRow) => status === "open" && dueAt !== null && dueAt < clock.now();
@@ -156,7 +156,9 @@ export function workItemRoutes(route: Route, { clock, audit, inbox }: Company) {
         if (before.status !== "open") throw new Refusal("WORK_ITEM_INVALID_TRANSITION");
         const change = () => act(before, asker.user.id);
         if (name !== "claim" || before.claimedBy === null) workItems.expect(params.id, ifMatch);
-        return shown(audit(`requests.workItem.${moves[name]}`, { by: asker, before, change }));
+        const moved = audit(`requests.workItem.${moves[name]}`, { by: asker, before, change });
+        events.publish("requests.workItem.changed");
+        return shown(moved);
       },
     });
 
