@@ -63,7 +63,7 @@ export function makeAssignees({ users, employees, roles, userRoles, access }: Gr
     userOf,
     managerOf,
     holders,
-    /** The people on a step: its resolver's, else its fallback's, else the head of the company. */
+    /** The people on a step: its resolver's, else its fallback's, else whoever leads or runs the company. */
     assign(request: RequestRow, step: StepRow): Assignment | undefined {
       const subject = userOf(request.subjectEmployeeId);
       const earlier = request.decisions.flatMap(({ decision, decidedBy }) =>
@@ -76,13 +76,13 @@ export function makeAssignees({ users, employees, roles, userRoles, access }: Gr
       const found = [step.resolver, ...(step.fallback ? [step.fallback] : [])].map((resolver) =>
         find(resolver, request),
       );
-      const isOwn = found.some(({ people }) => people.some((userId) => userId === subject));
-      const last = ["executive", ...(isOwn ? ["system_admin"] : [])].map((role) => person(inRole(role)));
+      const sole = found.find(({ people }) => people.length);
+      const isOther = sole && !sole.people.includes(subject ?? ""); // then only the head may stand in
+      const last = ["executive", ...(isOther ? [] : ["system_admin"])].map((role) => person(inRole(role)));
       for (const [index, option] of [...found, ...last].entries()) {
         const people = option.people.filter((userId) => !isBarred(userId));
         if (people.length) return { ...option, people, usedFallback: index > 0, isSoleApprover: false };
       }
-      const sole = found.find(({ people }) => people.length);
       return sole && { ...sole, usedFallback: false, isSoleApprover: true };
     },
     /** Who hears that a step is late. */

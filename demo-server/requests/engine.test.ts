@@ -166,6 +166,17 @@ test("a question is answered, and the answer is its last comment", async () => {
   expect(comments).toMatchObject([{ body: "من الاستعلامات", visibility: "requester" }]);
 });
 
+test("who is alone answers even their own question", async () => {
+  const alone = openCompany({ company: "empty" });
+  const hr = await alone.as("hr");
+  const { id } = alone.control({ request: { type: "ticket", about: mail("hr") } }) as Read;
+  const request = await read(hr, `/requests/${id}`);
+  expect((await send(hr, "/requests resolve", request, { comment: "تمام" })).status).toBe("completed");
+  // What is to be decided goes to whoever runs the company.
+  const letter = alone.control({ request: { type: "letter", about: mail("hr") } }) as Read;
+  expect(await itemOf(await alone.as("admin"), letter)).toMatchObject({ titleKey: "inbox.letter.decide" });
+});
+
 test("deciding many at once tells for each how it went", async () => {
   const [one, other] = [
     await file("overtime", "employee"),

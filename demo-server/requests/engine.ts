@@ -209,9 +209,9 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
         titleKey: `inbox.${request.type}.${step.action}`,
         dueAt,
       });
+    const subject = userOf(request.subjectEmployeeId) ?? "";
     const { workQueueId } = assigned;
-    const exceptUserId = assigned.isSoleApprover ? null : userOf(request.subjectEmployeeId);
-    const shared = workQueueId && raise({ workQueueId, exceptUserId });
+    const shared = workQueueId && raise({ workQueueId, exceptUserId: people.includes(subject) ? null : subject });
     for (const userId of people)
       notify([userId], "workItem.awaiting", newsOfStep(begun), { workItemId: (shared || raise({ userId })).id });
     return begun;

@@ -1,3 +1,4 @@
+import type { Permission } from "../../src/contracts/permissions";
 import type { Request, RequestComment } from "../../src/contracts/requests";
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
@@ -34,7 +35,9 @@ export function makeReaders({ requests, comments, inbox, lateness }: Parts) {
     const own = openItems(request).filter((item) => inbox.isFor(item, asker.user.id));
     if (own.length) return own.some(({ claimedBy }) => claimedBy === null || claimedBy === asker.user.id);
     const permissions = activeStep(request)?.decidePermissions ?? [];
-    return !isAbout(asker, request) && permissions.some((one) => asker.may(one as never, request.subjectEmployeeId));
+    return (
+      !isAbout(asker, request) && permissions.some((one) => asker.may(one as Permission, request.subjectEmployeeId))
+    );
   }
 
   /** Internal comments are between those who decide. */

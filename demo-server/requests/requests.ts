@@ -117,7 +117,7 @@ export function requestRoutes(route: Route, company: Company) {
       const request = toDecide(asker, params.id, ifMatch);
       return atomically(() => {
         const resolved = requests.decide(request, "resolve", asker);
-        comment(asker, request, { body: body.comment, visibility: "requester" });
+        write(asker, request, { body: body.comment, visibility: "requester" });
         return shown(asker, resolved);
       });
     },
@@ -149,34 +149,30 @@ export function requestRoutes(route: Route, company: Company) {
       },
     });
 
-  function comment(asker: Asker, request: RequestRow, { body, visibility, attachmentFileIds = [] }: Comment) {
-    const isInternal = visibility === "internal";
-    if (isInternal && !seesInternal(asker, request)) throw new Refusal("FORBIDDEN");
-    const written = comments.add({
-      requestId: request.id,
-      authorUserId: asker.user.id,
-      body,
-      visibility,
-      attachmentFileIds,
-    });
-    files.attach(attachmentFileIds, "request_attachment", written.id, asker.user.id);
+  function write(asker: Asker, request: RequestRow, { attachmentFileIds = [], ...text }: Comment) {
+    if (text.visibility === "internal" && !seesInternal(asker, request)) throw new Refusal("FORBIDDEN");
+    const authorUserId = asker.user.id;
+    const comment = comments.add({ ...text, requestId: request.id, authorUserId, attachmentFileIds });
+    files.attach(attachmentFileIds, "request_attachment", comment.id, authorUserId);
+    audit("requests.requestComment.added", { by: asker, about: request.subjectEmployeeId, change: () => comment });
+    return comment;
+  }
+
+  /** Writes a comment, and tells those on the other side of the request. */
+  function comment(asker: Asker, request: RequestRow, body: Comment) {
+    const { requestId, version, updatedAt, ...written } = atomically(() => write(asker, request, body));
     const employee = readers.employeeKnows(request) && userOf(request.subjectEmployeeId);
-    const concerned = [
-      ...(isInternal ? [] : [request.submittedBy, employee]),
-      ...requests.openItems(request).flatMap(inbox.peopleOf),
-    ];
-    const { actorName: _, ...news } = requests.newsOfStep(request);
-    const actorName = { ar: asker.user.nameAr, en: asker.user.nameEn };
+    const requesters = body.visibility === "internal" ? [] : [request.submittedBy, employee];
+    const concerned = [...requesters, ...requests.openItems(request).flatMap(inbox.peopleOf)];
+    const { user } = asker;
     notify(
-      concerned.filter((id): id is string => Boolean(id) && id !== asker.user.id),
+      concerned.flatMap((id) => (id && id !== user.id ? id : [])),
       "request.commented",
-      { ...news, actorName },
+      { actorName: { ar: user.nameAr, en: user.nameEn }, requestTypeCode: request.type },
       { entityType: "request", entityId: request.id },
     );
-    audit("requests.requestComment.added", { by: asker, about: request.subjectEmployeeId, change: () => written });
     events.publish("requests.request.commented");
-    const { requestId, version, updatedAt, ...shownComment } = written;
-    return shownComment;
+    return written;
   }
 
   route("POST /me/requests/:id/comments", {
