@@ -16,6 +16,7 @@ import { makeSecret } from "./core/totp";
 import { planCareers } from "./employees/careers";
 import { planCustody } from "./employees/custody-past";
 import { planEverydayChanges } from "./employees/everyday";
+import { expiryAlertRoutes } from "./employees/expiry-alerts";
 import { employeeFileRoutes } from "./employees/file-routes";
 import { organisationRoutes } from "./employees/organisation";
 import { planPapers } from "./employees/paper-past";
@@ -90,6 +91,7 @@ function start({
   leaveBalanceRoutes(route, company);
   checkInRoutes(route, company);
   invoiceRoutes(route, word, company);
+  expiryAlertRoutes(route, company);
 
   planCareers(company);
   planEverydayChanges(company);

@@ -15,6 +15,7 @@ import { listRequests, requestsQueryKey } from "../../requests/requests-data";
 import { shortcutIcons } from "../nav-icons";
 import { requestShortcuts } from "../navigation";
 import { AllScreensList } from "./all-screens-list";
+import { ComingUp } from "./coming-up";
 import { CountStat } from "./count-stat";
 import classes from "./home.module.css";
 import { TwoColumns } from "./two-columns";
@@ -30,7 +31,15 @@ export function MyTodayHome() {
         <RequestsStat />
         <CountStat kind="waiting" />
       </StatGrid>
-      <TwoColumns main={<OpenRequests />} side={<AskCard />} />
+      <TwoColumns
+        main={<OpenRequests />}
+        side={
+          <>
+            <AskCard />
+            <ComingUp />
+          </>
+        }
+      />
       <AllScreensList />
     </PageShell>
   );

@@ -13,6 +13,7 @@ import type homesTexts from "../../messages/en/homes.json";
 import { buildNavModel } from "../navigation";
 import { AllScreensList } from "./all-screens-list";
 import { CountStat } from "./count-stat";
+import { ExpiringStat } from "./expiring-stat";
 import { type HomeRole, homeRoleOf } from "./home-role";
 import { type Shortcut, ShortcutsCard } from "./shortcuts-card";
 import { TwoColumns } from "./two-columns";
@@ -20,7 +21,7 @@ import { useGreeting } from "./use-greeting";
 import { WaitingList } from "./waiting-list";
 
 type ShortcutRow = [name: keyof (typeof homesTexts)["shortcuts"], to: To, ...anyOf: Permission[]];
-type Dashboard = { stats?: ReactNode; shortcuts: ShortcutRow[] };
+type Dashboard = { cols?: number; stats?: ReactNode; shortcuts: ShortcutRow[] };
 
 /** What each role looks at first in the morning. */
 const homeDashboards: Record<HomeRole, Dashboard> = {
@@ -32,9 +33,11 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   hr: {
+    cols: 4,
     stats: (
       <>
         <CountStat kind="decide" />
+        <ExpiringStat />
         <CountStat kind="overdue" />
         <CountStat kind="desk" />
       </>
@@ -85,10 +88,10 @@ export function RoleHome() {
   const shortcuts = useShortcuts();
   const me = useMe();
   if (!me) return <Loading variant="page" />;
-  const { stats = inboxStats } = homeDashboards[homeRoleOf(me)];
+  const { cols = 3, stats = inboxStats } = homeDashboards[homeRoleOf(me)];
   return (
     <PageShell kind="detail" title={greeting} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
-      <StatGrid cols={3}>{stats}</StatGrid>
+      <StatGrid cols={cols}>{stats}</StatGrid>
       <TwoColumns main={<WaitingList />} side={<ShortcutsCard items={shortcuts} />} />
       <AllScreensList />
     </PageShell>
