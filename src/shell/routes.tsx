@@ -62,7 +62,8 @@ const routeTree = root.addChildren([
   laterPublic("/internal-handoff"),
   frame.addChildren([
     page("/", () => import("./home/home-page"), "HomePage"),
-    later("/settings"),
+    // The user's own so far: menus leave the company's settings out.
+    page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
     later("/org"),
     later("/org/chart"),
     later("/employees"),

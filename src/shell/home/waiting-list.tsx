@@ -64,7 +64,13 @@ function WaitingRow({ item }: { item: WorkItem }) {
       meta={facts.filter(Boolean).join(" · ")}
       link={target}
       actions={
-        <ButtonLink {...target} variant="light" size="compact-md" aria-label={t("homes.waiting.reviewItem", { title })}>
+        <ButtonLink
+          {...target}
+          variant="light"
+          size="compact-md"
+          visibleFrom="sm" // a phone needs the room, and the row itself opens
+          aria-label={t("homes.waiting.reviewItem", { title })}
+        >
           {t("homes.waiting.review")}
         </ButtonLink>
       }

@@ -1,0 +1,7 @@
+import { useSession } from "../client/session/session-data";
+import { PreferencesPage } from "./preferences";
+
+export function SettingsPage() {
+  const state = useSession();
+  return state.status === "authenticated" && <PreferencesPage session={state.session} />;
+}

@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import { renderPage } from "../../../tests/render";
+
+test.each([
+  ["hr", "Expiry alerts", "Service desk"],
+  ["finance", "Awaiting your decision", "Waiting for you"],
+  ["it", "Awaiting your decision", "Waiting for you"],
+  ["admin", "Awaiting your decision", "Waiting for you"],
+  ["employee", "Annual leave", "Open requests"],
+])("%s is greeted and sees: %s, %s", async (who, ...figures) => {
+  const { page } = await renderPage("/", { as: who });
+  await expect.element(page.getByRole("heading", { level: 1 })).toHaveTextContent(/^Good (morning|evening), /);
+  for (const figure of figures) await expect.element(page.getByText(figure, { exact: true }).first()).toBeVisible();
+});
+
+test("work that arrives while the page is open shows at once", async () => {
+  const { page, server } = await renderPage("/", { as: "admin" });
+  await expect.element(page.getByRole("heading", { name: "Waiting for you" })).toBeVisible();
+  const row = page.getByRole("listitem").filter({ hasText: "A document needs renewing" });
+  await expect.element(row).not.toBeInTheDocument();
+
+  server.control({ workItem: { to: "admin@acme.example", dueAt: "2020-01-01T00:00:00Z" } });
+  await expect.element(row).toHaveTextContent("Urgent");
+});
+
+test("the list of all screens holds what the user may open", async () => {
+  const { page } = await renderPage("/", { as: "employee" });
+  await page.getByRole("button", { name: "All screens" }).click();
+  await expect.element(page.getByRole("navigation", { name: "All screens" })).toBeInTheDocument();
+});
