@@ -18,6 +18,7 @@ import { seedOrganisation } from "./employees/organisation";
 import { makePapers } from "./employees/papers";
 import { defineProfileChanges } from "./employees/profile-changes";
 import { setUpRequests } from "./requests/setup";
+import { seedIssuedDocuments } from "./shell/issued-documents";
 
 export type CompanyOptions = {
   password: string;
@@ -69,6 +70,7 @@ export function makeCompany(base: Base) {
   const ground = layGround(table, base);
   const office = { ...ground, ...setUpRequests(table, ground) };
   defineProfileChanges(office);
-  return { ...office, ...setUpLeave(table, office), invoices: seedInvoices(table, base.clock) };
+  const issuedDocuments = seedIssuedDocuments(table, ground);
+  return { ...office, ...setUpLeave(table, office), invoices: seedInvoices(table, base.clock), issuedDocuments };
 }
 export type Company = ReturnType<typeof makeCompany>;

@@ -30,6 +30,7 @@ import { requestRoutes } from "./requests/requests";
 import { planNews, planRequests } from "./requests/seed";
 import { workItemRoutes } from "./requests/work-items";
 import { makeAppRelease } from "./shell/app-release";
+import { issuedDocumentRoutes } from "./shell/issued-documents";
 import { meRoutes } from "./shell/me";
 import { signInRoutes } from "./shell/sign-in";
 
@@ -76,6 +77,7 @@ function start({
   const releasedFile = makeAppRelease(word);
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
+  issuedDocumentRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);
   employeeFileRoutes(route, company);

@@ -73,27 +73,45 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
       revokedAt: null,
     });
 
+  const open = (account: Partial<Account> & Pick<Account, "nameAr" | "nameEn">) =>
+    users.add({
+      employeeId: null,
+      email: null,
+      phone: null,
+      status: "active",
+      locked: false,
+      lockedUntil: null,
+      failedSignIns: 0,
+      mfaRequired: false,
+      mfaMethods: [],
+      totp: { secret: null, next: null },
+      preferences: { locale: null, numerals: null, theme: null },
+      preferencesVersion: 1,
+      ...account,
+    });
+
   for (const { name, role, employee } of staff) {
     const mfaMethods: MfaMethod[] = name === "authenticator" ? ["totp"] : name === "codes" ? ["email", "whatsapp"] : [];
-    const { id } = users.add({
+    const { id } = open({
       employeeId: employee?.id ?? null,
       nameAr: employee?.nameAr ?? employee?.nameEn ?? "مدير النظام",
       nameEn: employee?.nameEn ?? employee?.nameAr ?? "System admin",
       email: name && `${name}@acme.example`,
       phone: employee?.mobile ?? null,
       status: employee?.employmentState === "archived" ? "disabled" : "active",
-      locked: false,
-      lockedUntil: null,
-      failedSignIns: 0,
       mfaRequired: mfaMethods.length > 0,
       mfaMethods,
       totp: { secret: name === "authenticator" ? authenticatorKey : null, next: null },
-      preferences: { locale: null, numerals: null, theme: null },
-      preferencesVersion: 1,
     });
     if (employee) give(id, roleOf("employee"), "self", false);
     if (role !== "employee") give(id, roleOf(role), roleTemplates[role].defaultScope, seesSalaries.has(role));
     if (role === "system_admin") give(id, roleOf(null), "all", true);
   }
-  return { roles, users, userRoles };
+  /** Somebody of the service's maker, whom the company has given a role for a while. */
+  const letStaffIn = () => {
+    const member = open({ nameAr: "سامر الحلبي", nameEn: "Samer Halabi" });
+    give(member.id, roleOf("hr"), "all", false);
+    return member;
+  };
+  return { roles, users, userRoles, letStaffIn };
 }

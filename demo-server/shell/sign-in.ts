@@ -6,8 +6,16 @@ import {
   type Session as SessionAnswer,
   Session as SessionRecord,
   SessionWithToken,
+  StaffHandoff,
 } from "../../src/contracts/session";
-import { ConfirmTotp, RequestCode, SignIn, SignInWithCode, VerifyMfa } from "../../src/contracts/session-bodies";
+import {
+  ConfirmTotp,
+  RequestCode,
+  SignIn,
+  SignInWithCode,
+  TakeHandoff,
+  VerifyMfa,
+} from "../../src/contracts/session-bodies";
 import type { Company } from "../company";
 import type { Account } from "../core/accounts";
 import { Refusal } from "../core/refusal";
@@ -56,8 +64,8 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
     internalAccess: session.internalAccess,
   });
 
-  function start(context: Context, { id }: Account, transport: "cookie" | "bearer") {
-    const session = newSession(clock, id, transport);
+  function start(context: Context, { id }: Account, transport: "cookie" | "bearer", own: Partial<Session> = {}) {
+    const session = { ...newSession(clock, id, transport), ...own };
     const token = isInPage && transport === "cookie" ? "" : crypto.randomUUID();
     sessions.set(token, session);
     if (transport === "bearer") return { ...answerOf(session), token };
@@ -135,6 +143,29 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
   };
   route("POST /auth/logout", signOut);
   route("POST /auth/internal/logout", signOut);
+
+  const handoffs = new Map<string, { until: string; expiresAt: string }>();
+  /** Lets somebody of the maker's staff in: open `/internal-handoff#<token>` within a minute. */
+  word("handoff", ({ minutes }: { minutes: number }) => {
+    const token = crypto.randomUUID();
+    handoffs.set(token, { until: clock.after(60_000), expiresAt: clock.after(minutes * 60_000) });
+    return { token };
+  });
+  route("POST /auth/internal/handoff", {
+    open: true,
+    body: TakeHandoff,
+    answer: StaffHandoff,
+    handle: ({ body: { token }, context }) => {
+      const handoff = handoffs.get(token);
+      handoffs.delete(token);
+      if (!handoff || handoff.until <= clock.now()) throw new Refusal("HANDOFF_INVALID");
+      const { id, nameAr, nameEn } = company.letStaffIn();
+      const { expiresAt } = handoff;
+      const internalAccess = { grantId: id, expiresAt, nameAr, nameEn };
+      start(context, users.get(id), "cookie", { expiresAt, internalAccess });
+      return { expiresAt };
+    },
+  });
 
   for (const [method, name] of [
     ["email", "e-mail"],

@@ -16,6 +16,10 @@ export type RequestCode = v.InferInput<typeof RequestCode>;
 export const SignInWithCode = record({ login, code, transport });
 export type SignInWithCode = v.InferInput<typeof SignInWithCode>;
 
+/** The one-time token with which the maker's console sends its staff here. */
+export const TakeHandoff = record({ token: rawText(500) });
+export type TakeHandoff = v.InferInput<typeof TakeHandoff>;
+
 export const VerifyMfa = record({ method: oneOf(mfaMethods), code });
 export type VerifyMfa = v.InferInput<typeof VerifyMfa>;
 

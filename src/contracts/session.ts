@@ -24,6 +24,10 @@ export type Session = v.InferOutput<typeof Session>;
 export const SessionWithToken = record({ ...fields, token: nullableText });
 export type SessionWithToken = v.InferOutput<typeof SessionWithToken>;
 
+/** Until when a member of the maker's staff has been let in. */
+export const StaffHandoff = record({ expiresAt: instant });
+export type StaffHandoff = v.InferOutput<typeof StaffHandoff>;
+
 export const MfaTotpSetup = record({ secret: v.string(), otpauthUri: v.string() });
 export type MfaTotpSetup = v.InferOutput<typeof MfaTotpSetup>;
 

@@ -1,3 +1,4 @@
+import "./styles-rest";
 import {
   type AnyRoute,
   createRootRoute,
@@ -49,6 +50,7 @@ const placesIn =
     createRoute({ getParentRoute: () => parent, path, component: NotFoundPage, staticData: { isPlace: true } });
 
 const page = pagesIn(frame);
+const publicPage = pagesIn(root);
 const later = placesIn(frame);
 const laterPublic = placesIn(root);
 
@@ -56,10 +58,10 @@ const routeTree = root.addChildren([
   signIn,
   laterPublic("/punch"),
   laterPublic("/station"),
-  laterPublic("/verify/$token"),
+  publicPage("/verify/$token", () => import("./verify-page"), "VerifyPage"),
   laterPublic("/apply/$token"),
   laterPublic("/offer/$token"),
-  laterPublic("/internal-handoff"),
+  publicPage("/internal-handoff", () => import("./handoff-page"), "InternalHandoffPage"),
   frame.addChildren([
     page("/", () => import("./home/home-page"), "HomePage"),
     // The user's own so far: menus leave the company's settings out.
