@@ -1,6 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { test } from "./test";
 
+const control = (page: Page, wish: object) => page.request.post("/demo/control", { data: wish });
+const identifier = "input[name=login]:visible";
+
 /** Opens a page whose scripts stay away until the returned function is called. */
 async function openWithoutScripts(page: Page, path: string) {
   let letThemCome = () => {};
@@ -32,3 +35,26 @@ test("who reads English never sees it in Arabic", async ({ page }) => {
   letScriptsCome();
   await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
 });
+
+for (const [company, record] of Object.entries({
+  "a company like most": {},
+  "a formal company with passwords alone": { tone: "formal", loginMethods: ["password"] },
+  "a company that cannot be reached": null,
+}))
+  test(`nothing moves when the page comes alive: ${company}`, async ({ page }) => {
+    await page.setViewportSize({ width: 390, height: 844 });
+    await control(
+      page,
+      record ? { company: record } : { next: { method: "GET", path: "/tenant", code: "RATE_LIMITED" } },
+    );
+    const letScriptsCome = await openWithoutScripts(page, "/login");
+    const place = await page.locator(identifier).boundingBox();
+    await page.locator(identifier).fill("hr@acme.example");
+    letScriptsCome();
+    await expect(page.getByText(record ? "شركة الياسمين" : "طلبات كتير")).toBeVisible();
+    expect(await page.locator(identifier).boundingBox()).toEqual(place);
+
+    if (!record) await page.getByRole("button", { name: "جرّب مرة تانية" }).click();
+    await expect(page.locator(identifier)).toBeEnabled();
+    await expect(page.locator(identifier)).toHaveValue("hr@acme.example");
+  });

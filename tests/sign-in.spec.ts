@@ -1,0 +1,22 @@
+import { expect } from "@playwright/test";
+import { test } from "./test";
+
+test("a session lasts over a reload, and a sign-out too, even when the server did not get it", async ({ page }) => {
+  await page.goto("/login");
+  await page.getByLabel("الإيميل").fill("hr@acme.example");
+  await page.getByRole("textbox", { name: "كلمة السر" }).fill("secret");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveURL("/");
+  await page.reload();
+  const signOut = page.getByRole("button", { name: "تسجيل الخروج" });
+  await expect(signOut).toBeVisible();
+
+  await page.route("**/auth/logout", (route) => route.abort());
+  await signOut.click();
+  await expect(page.getByRole("alert")).toContainText("ما وصل للسيرفر");
+  await page.unroute("**/auth/logout");
+  await page.goto("/");
+  await expect(page).toHaveURL("/login");
+  await expect(page.getByRole("alert")).toBeHidden();
+  expect((await page.request.get("/api/v1/auth/session")).status()).toBe(401);
+});
