@@ -18,6 +18,7 @@ import { planCustody } from "./employees/custody-past";
 import { planEverydayChanges } from "./employees/everyday";
 import { expiryAlertRoutes } from "./employees/expiry-alerts";
 import { employeeFileRoutes } from "./employees/file-routes";
+import { importRoutes } from "./employees/imports";
 import { organisationRoutes } from "./employees/organisation";
 import { planPapers } from "./employees/paper-past";
 import { paperRoutes } from "./employees/paper-routes";
@@ -82,6 +83,7 @@ function start({
   organisationRoutes(route, company);
   employeeFileRoutes(route, company);
   paperRoutes(route, company);
+  importRoutes(route, company, word);
   notificationRoutes(route, company);
   notificationSettingsRoutes(route, company);
   workItemRoutes(route, company);

@@ -20,10 +20,11 @@ export function openCompany(options: ServerOptions = {}) {
       const response = await server.fetch(new Request(`http://demo/api/v1${path}`, init as RequestInit));
       kept.Cookie = response.headers.get("Set-Cookie")?.split(";")[0] ?? kept.Cookie;
       const isJson = response.headers.get("Content-Type")?.startsWith("application/json");
-      const text = await response.text();
+      const bytes = new Uint8Array(await response.arrayBuffer());
+      const text = new TextDecoder().decode(bytes);
       const answer = isJson ? JSON.parse(text) : text || null;
       if (answer?.csrfToken) kept["X-CSRF-Token"] = answer.csrfToken;
-      return { status: response.status, answer, headers: response.headers, etag: response.headers.get("ETag") };
+      return { status: response.status, answer, bytes, headers: response.headers, etag: response.headers.get("ETag") };
     }
     const signIn = (name: string, password = "secret") =>
       call("POST /auth/login", { body: { login: `${name}@acme.example`, password } });

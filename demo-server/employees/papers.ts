@@ -1,6 +1,7 @@
 import type { ContractTemplate } from "../../src/contracts/contract-templates";
 import type { CustodyAssignment, CustodyCategory, CustodyItem } from "../../src/contracts/custody";
 import type { DocumentType, EmployeeDocument } from "../../src/contracts/documents";
+import type { ImportJob } from "../../src/contracts/employee-import";
 import type { EmploymentContract, ProbationReview } from "../../src/contracts/employment-contracts";
 import type { JobDescription } from "../../src/contracts/organisation";
 import type { PaymentAccount } from "../../src/contracts/payment-accounts";
@@ -23,5 +24,6 @@ export const makePapers = (table: MakeTable) => ({
   custodyCategories: table<CustodyCategory>("custody-categories", "NOT_FOUND"),
   custodyItems: table<StoredItem>("custody-items", "NOT_FOUND"),
   custodyLines: table<StoredLine>("custody-assignments", "NOT_FOUND"),
+  employeeImports: table<ImportJob>("employee-imports", "EMPLOYEE_IMPORT_NOT_FOUND"),
   paymentAccounts: table<PaymentAccount>("payment-accounts", "NOT_FOUND"),
 });

@@ -27,6 +27,8 @@ export const payComponentSeed = [
   component("cost_of_living", "تعويض معيشي", "Cost-of-living allowance", "allowance", { inDayRateBase: true }),
   component("transport", "بدل مواصلات", "Transport allowance", "allowance", { taxable: false }),
   component("responsibility", "تعويض مسؤولية", "Responsibility allowance", "allowance"),
+  component("housing", "بدل سكن", "Housing allowance", "allowance"),
+  component("food", "بدل طعام", "Food allowance", "allowance", { taxable: false }),
   component("phone", "بدل اتصالات", "Phone allowance", "allowance", { taxable: false, prorate: false }),
   component("sales_commission", "عمولة مبيعات", "Sales commission", "commission", { prorate: false }),
   component("solidarity_fund", "صندوق التكافل", "Solidarity fund", "deduction"),

@@ -31,7 +31,7 @@ export function planPayment(company: Ground) {
       currency,
       institutionName: "مصرف النخيل",
       institutionCode: "NKHL",
-      accountNumber: `${currency === "USD" ? 7 : 1}0${employee.employeeCode}${employee.id.slice(-4)}`,
+      accountNumber: `${currency === "USD" ? 7 : 1}0${Number(employee.employeeCode) * 7919}`,
       status: "confirmed",
       reasonCode: "account_changed",
       ...more,
@@ -91,7 +91,7 @@ export function planPayment(company: Ground) {
         employeeId,
         kind: "sham_cash",
         currency: "SYP",
-        walletNumber: `90${place}${employeeId.slice(-4)}`,
+        walletNumber: `90${place * 7919}`,
         status: "not_requested",
         reasonCode: "bank_transition",
       });
