@@ -168,6 +168,7 @@ export const activeNavKey = (groups: NavGroup[], path: string) => activeNavMatch
 
 /** The space that a page belongs to; none when it belongs to both, or to neither. */
 export function spaceFromRoute({ spaces, menus }: NavModel, path: string): Space | null {
+  if (path === "/zarneli" && spaces.includes("mine")) return "mine";
   const lengths = spaces.map((space) => {
     const match = activeNavMatch(menus[space] ?? [], path);
     return match && !["today", "home", "inbox"].includes(match.key) ? match.length : 0;

@@ -114,7 +114,7 @@ const routeTree = root.addChildren([
     later("/reports"),
     later("/reports/exports"),
     later("/reports/$kind"),
-    later("/zarneli"),
+    page("/zarneli", () => import("./zarneli-page"), "ZarneliPage"),
     later("/inbox"),
     later("/inbox/$workItemId"),
     later("/me/requests"),

@@ -23,8 +23,10 @@ test("work that arrives while the page is open shows at once", async () => {
   await expect.element(row).toHaveTextContent("Urgent");
 });
 
-test("the list of all screens holds what the user may open", async () => {
-  const { page } = await renderPage("/", { as: "employee" });
+test("all screens lead anywhere, also from work to the employee's own space", async () => {
+  const { page, router } = await renderPage("/", { as: "hr" });
   await page.getByRole("button", { name: "All screens" }).click();
-  await expect.element(page.getByRole("navigation", { name: "All screens" })).toBeInTheDocument();
+  await page.getByRole("navigation", { name: "All screens" }).getByRole("link", { name: "My Zarnel" }).click();
+  await expect.element(page.getByText("Annual leave")).toBeVisible();
+  expect(router.state.location.pathname).toBe("/");
 });
