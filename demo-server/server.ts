@@ -1,4 +1,5 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
+import { companySettingsRoutes } from "./admin/company-settings";
 import { invoiceRoutes } from "./admin/invoices";
 import { checkInRoutes } from "./attendance/check-ins";
 import { holidayRoutes } from "./attendance/holidays";
@@ -78,6 +79,7 @@ function start({
   const releasedFile = makeAppRelease(word);
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
+  companySettingsRoutes(route, company);
   issuedDocumentRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
   organisationRoutes(route, company);

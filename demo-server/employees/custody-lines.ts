@@ -69,6 +69,7 @@ export function issueItem(
   const { custodyItems, custodyLines, clock, audit } = company;
   const item = expectItem(company, asker, itemId, version);
   receiver(company, "employeeId", employeeId);
+  if (!keepsItem(company, asker, item, employeeId)) throw new Refusal("FORBIDDEN");
   if (quantity > piecesLeft(company, item)) throw new Refusal("CUSTODY_QUANTITY_EXCEEDED");
   return audit("custody.item.issued", {
     ...about(company, asker, itemId),
@@ -93,7 +94,8 @@ export function issueItem(
 /** A line that the asker may move on, in one of the states that the command is for. */
 function expectLine(company: Ground, asker: Asker, id: string, version: number, from: StoredLine["status"][]) {
   const { custodyLines, custodyItems } = company;
-  if (!keepsItem(company, asker, custodyItems.get(custodyLines.get(id).itemId))) throw new Refusal("FORBIDDEN");
+  const { itemId, employeeId } = custodyLines.get(id);
+  if (!keepsItem(company, asker, custodyItems.get(itemId), employeeId)) throw new Refusal("FORBIDDEN");
   const line = custodyLines.expect(id, version);
   if (!from.includes(line.status)) throw new Refusal("CUSTODY_INVALID_TRANSITION");
   return line;
@@ -250,9 +252,7 @@ export function custodyLineRoutes(route: Route, company: Ground) {
   const { custodyItems, custodyLines, files } = company;
 
   const mayRead = (asker: Asker, { employeeId, itemId }: StoredLine) =>
-    asker.may("custody.read", employeeId) ||
-    asker.may("custody.manage", employeeId) ||
-    keepsItem(company, asker, custodyItems.get(itemId));
+    asker.may("custody.read", employeeId) || keepsItem(company, asker, custodyItems.get(itemId), employeeId);
   files.letRead("custody_form", (asker, { attachedTo }) => {
     const line = custodyLines.peek(attachedTo);
     return line !== undefined && mayRead(asker, line);
@@ -260,7 +260,8 @@ export function custodyLineRoutes(route: Route, company: Ground) {
 
   function lineFor(asker: Asker, { note, settlementAmount, ...line }: StoredLine): CustodyAssignment {
     const { categoryId, nameAr, nameEn, tracking, serialNumber } = custodyItems.get(line.itemId);
-    const seesAmount = asker.employeeId === line.employeeId || keepsItem(company, asker, { categoryId });
+    const seesAmount =
+      asker.employeeId === line.employeeId || keepsItem(company, asker, { categoryId }, line.employeeId);
     return {
       ...line,
       ...(seesAmount && { settlementAmount }),

@@ -20,9 +20,15 @@ import type { StoredItem, StoredLine } from "./papers";
 export const isKeptBy = (userId: string) => (category: CustodyCategory) =>
   category.custodianUserId === userId && !category.archivedAt;
 
-/** Whoever manages all custody, and the custodian of the thing's category. */
-export const keepsItem = ({ custodyCategories }: Ground, asker: Asker, { categoryId }: { categoryId: string }) =>
-  asker.has("custody.manage") || custodyCategories.get(categoryId).custodianUserId === asker.user.id;
+/** The custodian of the thing's category, and whoever manages all custody: of the employee, if one is concerned. */
+export const keepsItem = (
+  { custodyCategories }: Ground,
+  asker: Asker,
+  { categoryId }: { categoryId: string },
+  employeeId?: string,
+) =>
+  custodyCategories.get(categoryId).custodianUserId === asker.user.id ||
+  (employeeId ? asker.may("custody.manage", employeeId) : asker.has("custody.manage"));
 
 const readsCatalogue = ({ custodyCategories }: Ground, asker: Asker) =>
   asker.has("custody.manage") ||

@@ -87,11 +87,15 @@ export function organisationRoutes(route: Route, company: Company) {
       jobTitles: current(jobTitles),
       people: employees
         .where(({ employmentState }) => employmentState === "active" || employmentState === "leaving")
-        .map(({ id, jobTitleId, departmentId, ...person }) => ({
-          ...person,
+        // Everybody reads this: names and places, nothing else of the record.
+        .map(({ id, nameAr, nameEn, jobTitleId, departmentId, managerEmployeeId, photoFileId }) => ({
           employeeId: id,
+          nameAr,
+          nameEn,
           jobTitleId: jobTitleId ?? "",
           departmentId: departmentId ?? "",
+          managerEmployeeId,
+          photoFileId,
         })),
     }),
   });

@@ -17,6 +17,7 @@ test("what is still needed cannot be archived, and what is archived leaves the l
     ["/departments", "Sales and Marketing"],
     ["/job-titles", "Driver"],
     ["/cost-centers", "Production"],
+    ["/locations", "Adra Warehouse"],
   ] as const)
     expect((await archive(path, await found(call, path, name))).answer.code, path).toBe("STRUCTURE_IN_USE");
 
@@ -50,4 +51,10 @@ test("a job description is published in versions, by who manages job titles", as
   const { data } = (await employee(`GET ${path}`)).answer;
   expect(data).toMatchObject([{ versionNo: 1 }, { versionNo: 2, contentAr: "يرتب الملفات ويحفظها.", contentEn: null }]);
   expect((await employee(`POST ${path}`, { body: { contentAr: "…" } })).answer.code).toBe("FORBIDDEN");
+});
+
+test("the org chart tells everybody who works where, and nothing more of them", async () => {
+  const { people } = (await (await company.as("employee"))("GET /org-chart")).answer;
+  expect(people.length).toBeGreaterThan(100);
+  for (const secret of ["nationalId", "basicSalary", "mobile"]) expect(people[0]).not.toHaveProperty(secret);
 });

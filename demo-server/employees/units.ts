@@ -33,12 +33,15 @@ function pickable<Row extends Unit>(field: string, table: Table<Row>, id: string
 
 /** The calls of the six kinds of units, and of what a job asks for. */
 export function unitRoutes(route: Route, company: Ground) {
-  const { legalEntities, branches, departments, jobTitles, costCenters, locations, employees } = company;
+  const { legalEntities, branches, departments, jobTitles, costCenters, locations, employees, assignments } = company;
 
   const inUse = <Row extends Unit>(table: Table<Row>, uses: (row: Row) => boolean) =>
     table.find((row) => !row.archivedAt && uses(row)) !== undefined;
-  const hasPeople = (field: "branchId" | "departmentId" | "jobTitleId", id: string) =>
-    employees.find((employee) => employee.status === "active" && employee[field] === id) !== undefined;
+  /** Whether somebody works there, now or from a day to come. */
+  const hasPeople = (field: "branchId" | "departmentId" | "jobTitleId" | "locationId" | "costCenterId", id: string) =>
+    assignments.find(
+      (row) => row[field] === id && !row.voidedAt && (!row.validTo || row.validTo > company.clock.today()),
+    ) !== undefined;
   const refuseIf = (isUsed: boolean) => {
     if (isUsed) throw new Refusal("STRUCTURE_IN_USE");
   };
@@ -128,7 +131,10 @@ export function unitRoutes(route: Route, company: Ground) {
     read: ["costCenter.read"],
     manage: "costCenter.manage",
     action: "org.costCenter",
-    release: ({ id }) => refuseIf(inUse(departments, ({ defaultCostCenterId }) => defaultCostCenterId === id)),
+    release: ({ id }) =>
+      refuseIf(
+        hasPeople("costCenterId", id) || inUse(departments, ({ defaultCostCenterId }) => defaultCostCenterId === id),
+      ),
   });
 
   catalogueRoutes(route, company, {
@@ -145,5 +151,6 @@ export function unitRoutes(route: Route, company: Ground) {
     check: ({ branchId }) => {
       pickable("branchId", branches, branchId);
     },
+    release: ({ id }) => refuseIf(hasPeople("locationId", id)),
   });
 }
