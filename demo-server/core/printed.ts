@@ -31,7 +31,7 @@ const style = `
 @page { size: A4; margin: 20mm }
 body { font: 15px/1.7 "IBM Plex Sans Arabic", "Noto Sans Arabic", system-ui, sans-serif; color: #111; background: #fff; max-width: 170mm; margin: 24px auto; padding: 0 16px }
 h1 { font-size: 22px; margin: 0 0 24px }
-p { white-space: pre-line; margin: 0 0 16px }
+p { white-space: pre-wrap; margin: 0 0 16px }
 table { width: 100%; border-collapse: collapse; margin: 0 0 24px }
 th, td { text-align: start; padding: 6px 8px; border-bottom: 1px solid #ccc; vertical-align: top }
 th { font-weight: 500; width: 35% }

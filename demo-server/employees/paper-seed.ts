@@ -42,18 +42,16 @@ export const contractTemplates: Omit<Listed<ContractTemplate>, "templateVersion"
 والسيد/ة {{employee.nameAr}}، الرقم الوطني {{employee.nationalId}}، العنوان {{employee.address}} (الطرف الثاني)
 
 ١. يعمل الطرف الثاني لدى الطرف الأول بمسمى {{jobTitle.nameAr}} في قسم {{department.nameAr}}، {{branch.nameAr}}، اعتباراً من {{contract.startDate}}.
-٢. الأجر الشهري {{pay.basicSalary}}.
-٣. تنتهي فترة الاختبار في {{contract.probationEndDate}}.
-٤. هذا العقد غير محدد المدة، ويخضع لقانون العمل النافذ.
+٢. الأجر الشهري: {{pay.basicSalary}}
+٣. هذا العقد غير محدد المدة، ويخضع لقانون العمل النافذ.
 
 توقيع الطرف الأول                                        توقيع الطرف الثاني`,
     bodyEn: `Between {{legalEntity.nameEn}} (the employer)
 and {{employee.nameEn}}, national ID {{employee.nationalId}} (the employee)
 
 1. The employee works as {{jobTitle.nameEn}} in {{department.nameEn}}, {{branch.nameEn}}, from {{contract.startDate}}.
-2. The monthly salary is {{pay.basicSalary}}.
-3. The probation ends on {{contract.probationEndDate}}.
-4. This contract has no end date. The labour law in force applies.
+2. The monthly salary: {{pay.basicSalary}}
+3. This contract has no end date. The labour law in force applies.
 
 For the employer                                        The employee`,
   },
@@ -66,7 +64,7 @@ For the employer                                        The employee`,
 والسيد/ة {{employee.nameAr}}، الرقم الوطني {{employee.nationalId}} (الطرف الثاني)
 
 ١. يعمل الطرف الثاني لدى الطرف الأول بمسمى {{jobTitle.nameAr}} من {{contract.startDate}} حتى {{contract.endDate}}.
-٢. الأجر الشهري {{pay.basicSalary}}.
+٢. الأجر الشهري: {{pay.basicSalary}}
 ٣. يجدد هذا العقد باتفاق مكتوب.
 
 توقيع الطرف الأول                                        توقيع الطرف الثاني`,
