@@ -4,6 +4,7 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { Link, useLocation } from "@tanstack/react-router";
 import { useState } from "react";
+import { useIsOpen } from "../client/kit/open-pages";
 import { useT } from "../client/prefs/translate";
 import classes from "./frame.module.css";
 import { InboxMark } from "./inbox-mark";
@@ -32,6 +33,7 @@ export function BottomBar({ space, groups, inboxCount, inboxDot, onRequest, onMo
   const t = useT();
   const { pathname } = useLocation();
   const isTyping = useIsTyping();
+  const isOpen = useIsOpen();
   const activeKey = routeMatchLength(pathname, "/inbox") > 0 ? "inbox" : activeNavKey(groups, pathname);
 
   const link = ({ key, to }: NavItem) => {
@@ -49,7 +51,7 @@ export function BottomBar({ space, groups, inboxCount, inboxDot, onRequest, onMo
   return (
     <nav aria-label={t("bottomNav.label")} className={classes.bottomBar} hidden={isTyping}>
       {bottomBarEntries(space, groups).map((entry) => {
-        if (entry.kind === "item") return link(entry.item);
+        if (entry.kind === "item") return isOpen(entry.item.to) && link(entry.item);
         if (entry.kind === "request")
           return (
             <UnstyledButton key="request" className={classes.barEntry} onClick={onRequest}>

@@ -1,10 +1,12 @@
 import { Alert, Button, Container, Text, VisuallyHidden } from "@mantine/core";
+import { useQueryClient } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
 import { Dialog } from "../client/kit/dialogs";
 import { ButtonLink, type To } from "../client/kit/link";
 import { useT } from "../client/prefs/translate";
 import { MfaChallenge } from "../client/session/mfa-challenge";
+import { meQuery } from "../client/session/session-data";
 import type { Session } from "../contracts/session";
 import frameClasses from "./frame.module.css";
 import classes from "./mfa-dialog.module.css";
@@ -36,14 +38,16 @@ export function MfaPendingBanner({ session }: { session: Session }) {
 
 /** Opens pages that wait for the second step: it first, then the page. */
 export function useStepUp(session: Session) {
+  const cache = useQueryClient();
   const navigate = useNavigate();
   const [target, setTarget] = useState<To | null>(null);
   const { mfaVerified, mfaMethods } = session;
   useEffect(() => {
     if (!target || !mfaVerified) return;
     setTarget(null);
-    void navigate({ to: target });
-  }, [target, mfaVerified, navigate]);
+    // The page will ask what the user may do, which has just changed.
+    void cache.fetchQuery(meQuery).finally(() => navigate({ to: target }));
+  }, [target, mfaVerified, cache, navigate]);
   return {
     open: ({ to }: { to: To }) => {
       if (mfaMethods.length > 0) setTarget(to);
