@@ -24,5 +24,6 @@ export function useStoredSpace(userId: string | undefined, model: NavModel) {
   return [resolveSpace(model, chosen ?? readStored(userId)), choose] as const;
 }
 
-export const CurrentSpaceContext = createContext<Space>("work");
+/** Null while nobody knows who the user is. */
+export const CurrentSpaceContext = createContext<Space | null>("work");
 export const useCurrentSpace = () => use(CurrentSpaceContext);

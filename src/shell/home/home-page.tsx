@@ -1,17 +1,22 @@
 import { Suspense } from "react";
 import { Loading } from "../../client/kit/query-view";
+import { useMe } from "../../client/session/session-data";
 import { lazyPart } from "../lazy-part";
 import { useCurrentSpace } from "../stored-space";
 import { MyTodayHome } from "./my-today-home";
 
-// Most people never see it.
+// Most people never see it, and so never download it.
 const RoleHome = lazyPart(() => import("./role-homes"), "RoleHome");
 
 export function HomePage() {
-  if (useCurrentSpace() === "mine") return <MyTodayHome />;
+  const me = useMe();
+  const space = useCurrentSpace();
+  const loading = <Loading variant="page" />;
+  if (!me || !space) return loading;
+  if (space === "mine") return <MyTodayHome />;
   return (
-    <Suspense fallback={<Loading variant="page" />}>
-      <RoleHome />
+    <Suspense fallback={loading}>
+      <RoleHome me={me} />
     </Suspense>
   );
 }

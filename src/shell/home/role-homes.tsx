@@ -3,11 +3,11 @@ import { StatGrid } from "../../client/kit/details";
 import type { To } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageShell } from "../../client/kit/page";
-import { Loading } from "../../client/kit/query-view";
 import { todayIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import { hasPermission, useMe } from "../../client/session/session-data";
+import { hasPermission } from "../../client/session/session-data";
+import type { Me } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
 import type homesTexts from "../../messages/en/homes.json";
 import { buildNavModel } from "../navigation";
@@ -81,28 +81,22 @@ const inboxStats = (
   </>
 );
 
-export function RoleHome() {
+export function RoleHome({ me }: { me: Me }) {
   const t = useT();
   const { weekday } = useFormat();
-  const greeting = useGreeting();
-  const shortcuts = useShortcuts();
-  const me = useMe();
-  if (!me) return <Loading variant="page" />;
   const { cols = 3, stats = inboxStats } = homeDashboards[homeRoleOf(me)];
   return (
-    <PageShell kind="detail" title={greeting} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
+    <PageShell kind="detail" title={useGreeting()} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
       <StatGrid cols={cols}>{stats}</StatGrid>
-      <TwoColumns main={<WaitingList />} side={<ShortcutsCard items={shortcuts} />} />
+      <TwoColumns main={<WaitingList />} side={<ShortcutsCard items={useShortcuts(me)} />} />
       <AllScreensList />
     </PageShell>
   );
 }
 
-function useShortcuts(): Shortcut[] {
+function useShortcuts(me: Me): Shortcut[] {
   const t = useT();
-  const me = useMe();
   const isOpen = useIsOpen();
-  if (!me) return [];
   const role = homeRoleOf(me);
   if (role !== "other")
     return homeDashboards[role].shortcuts
