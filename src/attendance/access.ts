@@ -27,6 +27,12 @@ export const canOpenTeamAttendance = ({ team, closesMonth }: AttendanceAccess) =
 export const attendanceLandingPath = ({ team }: AttendanceAccess) => (team ? "/attendance" : "/attendance/month");
 export const canOpenAttendanceSettings = ({ shifts, stations }: AttendanceAccess) => shifts || stations;
 
+/** Attendance and leave of others are this user's work, so the menu has an entry for them. */
+export const runsAttendance = (me: Me | null) =>
+  (["dailyAttendance.manage", "leave.approve.hr", "shift.manage"] as const).some((permission) =>
+    hasPermissionBeyondSelf(me, permission),
+  );
+
 export const canApproveLeave = (me: Me | null) =>
   hasPermission(me, "leave.approve") || hasPermission(me, "leave.approve.hr");
 export const canOpenRoster = (me: Me | null) =>

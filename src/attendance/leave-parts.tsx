@@ -1,7 +1,7 @@
 import { Alert, Text } from "@mantine/core";
 import type { ReactNode } from "react";
-import { isApiError } from "../client/api/errors";
-import { ErrorRetry } from "../client/kit/query-view";
+import { isApiError, isRefusal } from "../client/api/errors";
+import { ErrorRetry, type FailureProps } from "../client/kit/query-view";
 import { useReasonLabel } from "../client/kit/reason";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
@@ -73,12 +73,11 @@ function useRejectionReason({ status, decisions }: LeaveRequest) {
   return [rejection?.reasonCode && labelOf(rejection.reasonCode), rejection?.reason].filter(Boolean).join(" · ");
 }
 
-type LeaveErrorAlertProps = { error: unknown; onRetry?: () => void };
-
 /** A failed reading. That the company does not count balances yet is none: people ask for leave all the same. */
-export function LeaveErrorAlert({ error, onRetry }: LeaveErrorAlertProps) {
+export function LeaveErrorAlert({ error, onRetry }: FailureProps) {
   const t = useT();
-  if (!isApiError(error, "RULE_NOT_IN_EFFECT")) return <ErrorRetry error={error} onRetry={onRetry} />;
+  if (!isApiError(error, "RULE_NOT_IN_EFFECT"))
+    return <ErrorRetry error={error} onRetry={isRefusal(error) ? undefined : onRetry} />;
   return (
     <Alert color="info" title={t("leave.balances.notActiveTitle")}>
       {t("leave.balances.notActive")}

@@ -1,5 +1,17 @@
-import { hasPermission } from "../client/session/session-data";
+import { hasPermission, hasPermissionBeyondSelf, hasWidePermission } from "../client/session/session-data";
 import type { Me } from "../contracts/me";
+
+/** More people than a team are this user's work, so the menu has an entry for employees. */
+export const runsEmployees = (me: Me | null) =>
+  hasWidePermission(me, "employee.read") &&
+  (["employee.update", "employee.create", "approval.decide"] as const).some((permission) =>
+    hasPermissionBeyondSelf(me, permission),
+  );
+
+/** The menu has an entry for the team in its place. */
+export const leadsOnlyTeam = (me: Me | null) =>
+  !runsEmployees(me) &&
+  Boolean(me?.permissions.some(({ permission, scopes }) => permission === "employee.read" && scopes.includes("team")));
 
 export const canReadOrgChart = (me: Me | null) => hasPermission(me, "orgChart.read");
 

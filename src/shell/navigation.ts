@@ -1,8 +1,9 @@
-import { attendanceAccess, attendanceLandingPath, canOpenTeamAttendance } from "../attendance/access";
+import { attendanceAccess, attendanceLandingPath, canOpenTeamAttendance, runsAttendance } from "../attendance/access";
 import type { To } from "../client/kit/link";
-import { hasPermissionBeyondSelf, hasWidePermission } from "../client/session/session-data";
+import { hasPermissionBeyondSelf } from "../client/session/session-data";
 import type { Me } from "../contracts/me";
 import type { Permission } from "../contracts/permissions";
+import { leadsOnlyTeam, runsEmployees } from "../employees/access";
 
 export type Space = "mine" | "work";
 export type ItemKey = "today" | "myRequests" | "myAttendance" | "myFile" | "company" | WorkKey;
@@ -81,22 +82,17 @@ export function workTargets(me: Me, permissions: Me["permissions"]): { [Key in W
   const user = { ...me, permissions };
   const holds = (...names: Permission[]) => names.some((name) => hasPermissionBeyondSelf(user, name));
   const attendance = attendanceAccess(user);
-  const seesEmployees =
-    hasWidePermission(user, "employee.read") && holds("employee.update", "employee.create", "approval.decide");
-  const leadsTeam = permissions.some(
-    ({ permission, scopes }) => permission === "employee.read" && scopes.includes("team"),
-  );
   const when = <Path extends To>(test: boolean, path: Path) => (test ? path : undefined);
   return {
-    team: when(leadsTeam && !seesEmployees, attendance.team ? "/attendance" : "/employees"),
-    employees: when(seesEmployees, "/employees"),
+    team: when(leadsOnlyTeam(user), attendance.team ? "/attendance" : "/employees"),
+    employees: when(runsEmployees(user), "/employees"),
     actions:
       when(holds("disciplinaryAction.manage"), "/discipline") ??
       when(holds("termination.manage"), "/offboarding") ??
       when(holds("letter.issue"), "/letters"),
     recruitment: when(holds("requisition.create", "vacancy.manage", "candidate.read", "offer.manage"), "/recruitment"),
     attendanceLeave: when(
-      holds("dailyAttendance.manage", "leave.approve.hr", "shift.manage"),
+      runsAttendance(user),
       canOpenTeamAttendance(attendance) ? attendanceLandingPath(attendance) : "/leave/approvals",
     ),
     payroll: when(holds("payrollRun.read"), "/payroll"),

@@ -9,9 +9,9 @@ import {
   type StaticDataRouteOption,
   useNavigate,
 } from "@tanstack/react-router";
+import { lazyPart } from "../client/kit/lazy-part";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
-import { lazyPart } from "./lazy-part";
 import { LoginPage } from "./login-page";
 import { NotFoundPage } from "./not-found-page";
 import { RouteErrorPage } from "./route-error-page";
@@ -82,7 +82,7 @@ const routeTree = root.addChildren([
     later("/attendance/month"),
     later("/attendance-settings"),
     later("/roster"),
-    later("/leave"),
+    page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
     later("/leave/approvals"),
     later("/leave/setup"),
     later("/devices"),

@@ -71,6 +71,17 @@ test("a time is typed in any digits", async () => {
   await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("09:30");
 });
 
+test("a time is picked from lists, which begin in the morning and close after the minutes", async () => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  await page.getByLabelText("Time").click();
+  await expect.element(page.getByRole("button", { name: "08" }).first()).toBeInViewport();
+  await page.getByRole("button", { name: "09" }).first().click();
+  const minutes = page.getByRole("button", { name: "45" });
+  await minutes.click();
+  await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("09:45");
+  await expect.element(minutes).not.toBeInTheDocument();
+});
+
 test.each(["Day", "Time"])("Escape closes the list of the field %s first, then the dialog", async (label) => {
   const page = await render(<Form />, { wrapper: AppProviders });
   await page.getByLabelText(label).click();

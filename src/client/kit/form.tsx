@@ -36,8 +36,10 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
     <form noValidate aria-label={label} onSubmit={submit}>
       <Stack>
         <FieldGrid columns={columns}>{children}</FieldGrid>
-        <CommandError command={command} onReload={onReload} />
-        <FormActions pending={command.pending} {...buttons} submitLabel={buttons.submitLabel ?? t("common.save")} />
+        <Stack className={classes.formEnd}>
+          <CommandError command={command} onReload={onReload} />
+          <FormActions pending={command.pending} {...buttons} submitLabel={buttons.submitLabel ?? t("common.save")} />
+        </Stack>
       </Stack>
     </form>
   );

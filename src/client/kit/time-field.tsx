@@ -17,10 +17,18 @@ type TimeFieldProps = Omit<TimePickerProps, "value" | "onChange"> & {
   onChange: (time: string) => void;
 };
 
-export function TimeField(props: TimeFieldProps) {
+/** Most times that people choose lie in the working day, so the hours begin with its morning. */
+function beginWithMorning(lists: HTMLElement | null) {
+  const morning = lists?.querySelector<HTMLElement>('[data-value="8"]');
+  const list = morning?.closest(".mantine-ScrollArea-viewport");
+  if (list) list.scrollTop = morning?.offsetTop ?? 0;
+}
+
+export function TimeField({ value, onChange, ...props }: TimeFieldProps) {
   const t = useT();
   const [open, setOpen] = useState(false);
   const input = {
+    inputMode: "none" as const, // on a phone the lists are enough: a keyboard would cover them
     // Escape closes the open list first, the dialog around it next.
     "data-mantine-stop-propagation": open || undefined,
     // The kit drops every digit that is not a Latin one.
@@ -37,9 +45,15 @@ export function TimeField(props: TimeFieldProps) {
       minutesInputLabel={t("common.minutes")}
       hoursInputProps={input}
       minutesInputProps={input}
+      value={value}
+      onChange={(time) => {
+        onChange(time);
+        if (time.slice(3) !== value.slice(3)) setOpen(false); // the minutes are chosen last
+      }}
       popoverProps={{ opened: open }}
-      onClick={() => setOpen(true)}
-      onFocusCapture={() => setOpen(true)}
+      attributes={{ controlsListGroup: { ref: beginWithMorning } }}
+      onClickCapture={() => setOpen(true)}
+      onFocusCapture={({ currentTarget, relatedTarget }) => !currentTarget.contains(relatedTarget) && setOpen(true)}
       onBlurCapture={() => setOpen(false)}
       onKeyDown={({ key }) => key === "Escape" && setOpen(false)}
       {...props}

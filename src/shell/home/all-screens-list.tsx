@@ -1,9 +1,9 @@
 import { Button, Stack } from "@mantine/core";
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import { Suspense, useState } from "react";
+import { lazyPart } from "../../client/kit/lazy-part";
 import { Loading } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
-import { lazyPart } from "../lazy-part";
 import classes from "./home.module.css";
 
 const AllScreens = lazyPart(() => import("./all-screens"), "AllScreens");

@@ -1,7 +1,7 @@
 import { Suspense } from "react";
+import { lazyPart } from "../../client/kit/lazy-part";
 import { Loading } from "../../client/kit/query-view";
 import { useMe } from "../../client/session/session-data";
-import { lazyPart } from "../lazy-part";
 import { useCurrentSpace } from "../stored-space";
 import { MyTodayHome } from "./my-today-home";
 
