@@ -10,7 +10,7 @@ import { TimeField } from "../../src/client/kit/time-field";
 import { Toolbar, ToolbarFilter } from "../../src/client/kit/toolbar";
 import { type FormErrors, useForm } from "../../src/client/kit/use-form";
 import { useT } from "../../src/client/prefs/translate";
-import { commandIn, conflict, Piece } from "./piece";
+import { commandIn, Piece, useRefusals } from "./piece";
 
 const emptyForm = { nameAr: "", nameEn: "", day: "2026-05-01", time: "08:30", kind: "", note: "", required: false };
 
@@ -79,6 +79,7 @@ export function AskingPieces() {
 
 function TrialForm() {
   const t = useT();
+  const { conflict } = useRefusals();
   const { field, choice, box, submit } = useForm(emptyForm, check, conflict);
   return (
     <FormGrid
