@@ -40,3 +40,6 @@ export const readsCustodyCatalogue = (me: Me | null) =>
   managesAllCustody(me) ||
   Boolean(me?.custodianCategoryIds.length) ||
   Boolean(me?.permissions.some(({ permission, scopes }) => permission === "custody.read" && scopes.includes("all")));
+/** On a file that they may open; an employee so sees what they hold themselves. */
+export const canSeeCustody = (me: Me | null) =>
+  managesAllCustody(me) || hasPermission(me, "custody.read") || Boolean(me?.custodianCategoryIds.length);

@@ -2,6 +2,7 @@ import { Button, Checkbox, Select, Textarea, TextInput } from "@mantine/core";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import { useState } from "react";
 import { DateField } from "../../src/client/kit/date-field";
+import { DecimalField } from "../../src/client/kit/decimal-field";
 import { EmployeeSearchSelect } from "../../src/client/kit/employee-search";
 import { FormGrid, FormSection } from "../../src/client/kit/form";
 import { FullRow } from "../../src/client/kit/full-row";
@@ -10,9 +11,18 @@ import { TimeField } from "../../src/client/kit/time-field";
 import { Toolbar, ToolbarFilter } from "../../src/client/kit/toolbar";
 import { type FormErrors, useForm } from "../../src/client/kit/use-form";
 import { useT } from "../../src/client/prefs/translate";
-import { commandIn, Piece, useRefusals } from "./piece";
+import { commandIn, conflict, Piece } from "./piece";
 
-const emptyForm = { nameAr: "", nameEn: "", day: "2026-05-01", time: "08:30", kind: "", note: "", required: false };
+const emptyForm = {
+  nameAr: "",
+  nameEn: "",
+  day: "2026-05-01",
+  time: "08:30",
+  kind: "",
+  amount: "",
+  note: "",
+  required: false,
+};
 
 const check = ({ nameAr, day }: typeof emptyForm): FormErrors<typeof emptyForm> => ({
   nameAr: !nameAr.trim() && "employees.form.required",
@@ -79,7 +89,6 @@ export function AskingPieces() {
 
 function TrialForm() {
   const t = useT();
-  const { conflict } = useRefusals();
   const { field, choice, box, submit } = useForm(emptyForm, check, conflict);
   return (
     <FormGrid
@@ -102,6 +111,7 @@ function TrialForm() {
           clearButtonProps={{ "aria-label": t("common.clear") }}
           {...choice("kind")}
         />
+        <DecimalField label={t("employees.pay.amount")} {...field("amount")} />
         <Checkbox label={t("docSettings.types.required")} {...box("required")} />
       </FormSection>
       <FullRow>

@@ -2,11 +2,10 @@ import { Button, SimpleGrid } from "@mantine/core";
 import { ErrorAlert } from "../../src/client/kit/error-alert";
 import { EmptyState, ErrorRetry, Loading } from "../../src/client/kit/query-view";
 import { useT } from "../../src/client/prefs/translate";
-import { Piece, useRefusals } from "./piece";
+import { busy, Piece } from "./piece";
 
 export function StatePieces() {
   const t = useT();
-  const { busy } = useRefusals();
   return (
     <>
       <Piece name="EmptyState">

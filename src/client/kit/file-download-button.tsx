@@ -4,18 +4,21 @@ import { errorMessage } from "../api/errors";
 import { downloadFileContent, saveDownload } from "../api/files";
 import { useT } from "../prefs/translate";
 
-type FileDownloadButtonProps = { fileId: string; label: string };
-
-/** Saves a stored file under its own name. */
-export function FileDownloadButton({ fileId, label }: FileDownloadButtonProps) {
-  const t = useT();
-  const download = useCommand({
-    send: async () => saveDownload(await downloadFileContent(fileId), "file"),
+/** Saves a stored file under its own name: `download.run(fileId)`. */
+export const useFileDownload = () =>
+  useCommand({
+    send: async (fileId: string) => saveDownload(await downloadFileContent(fileId), "file"),
     refresh: async () => {},
   });
+
+type FileDownloadButtonProps = { fileId: string; label: string };
+
+export function FileDownloadButton({ fileId, label }: FileDownloadButtonProps) {
+  const t = useT();
+  const download = useFileDownload();
   return (
     <>
-      <Button variant="subtle" size="compact-sm" loading={download.pending} onClick={() => download.run()}>
+      <Button variant="subtle" size="compact-sm" loading={download.pending} onClick={() => download.run(fileId)}>
         {label}
       </Button>
       {download.error && (

@@ -1,4 +1,4 @@
-import { NativeSelect, Stack, Text, Textarea } from "@mantine/core";
+import { NativeSelect, Stack, Textarea } from "@mantine/core";
 import type { ReactNode } from "react";
 import type { AuditedAction } from "../../contracts/audited-actions";
 import type { ReasonInput } from "../../contracts/body";
@@ -6,8 +6,7 @@ import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
 import { FormDialog } from "./dialogs";
 import { FullRow } from "./full-row";
-import { type ReasonState, useReason } from "./reason";
-import { useReasonLabel } from "./reason-label";
+import { type ReasonState, useReason, useReasonLabel } from "./reason";
 
 type ReasonFieldsProps = {
   state: ReasonState;
@@ -96,15 +95,10 @@ type ReasonDialogProps = {
 };
 
 /** Asks why before an audited change. */
-export function ReasonDialog({ action, intro, labels, onSubmit, children, ...dialog }: ReasonDialogProps) {
+export function ReasonDialog({ action, labels, onSubmit, children, ...dialog }: ReasonDialogProps) {
   const reason = useReason(action);
   return (
     <FormDialog {...dialog} onSubmit={() => reason.check() && onSubmit(reason.body)}>
-      {intro && (
-        <FullRow>
-          <Text size="sm">{intro}</Text>
-        </FullRow>
-      )}
       {children}
       <ReasonFields state={reason} labels={labels} />
     </FormDialog>

@@ -17,13 +17,30 @@ type TabsBarProps<Value extends string> = {
   children: ReactNode;
 };
 
+/** On a phone the strip is longer than the screen, and a link may lead to its far end. */
+function bringIntoView(tab: HTMLElement | null) {
+  const strip = tab?.parentElement;
+  if (!strip) return;
+  const middleOf = (element: HTMLElement) => {
+    const { left, width } = element.getBoundingClientRect();
+    return left + width / 2;
+  };
+  strip.scrollLeft += middleOf(tab) - middleOf(strip);
+}
+
 export function TabsBar<Value extends string>({ tabs, value, onChange, label, children }: TabsBarProps<Value>) {
   const t = useT();
   return (
     <Tabs value={value} onChange={(chosen) => chosen && onChange(chosen as Value)} keepMounted={false}>
       <Tabs.List aria-label={label ?? t("ui.tabs")} className={classes.tabsList}>
         {tabs.map((tab) => (
-          <Tabs.Tab key={tab.value} value={tab.value} leftSection={tab.icon} className={classes.tab}>
+          <Tabs.Tab
+            key={tab.value}
+            ref={tab.value === value ? bringIntoView : undefined}
+            value={tab.value}
+            leftSection={tab.icon}
+            className={classes.tab}
+          >
             <TabLabel {...tab} />
             {tab.mark}
           </Tabs.Tab>
@@ -52,6 +69,7 @@ export function LinkTabs({ tabs, label }: LinkTabsProps) {
         <Link
           key={target.to}
           {...target}
+          ref={target.to === active ? bringIntoView : undefined}
           className={classes.linkTab}
           activeOptions={{ exact: true }} // by itself it would mark every tab whose path begins this one
           data-active={target.to === active || undefined}

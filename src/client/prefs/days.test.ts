@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import {
   addDays,
   addMonths,
+  isInForce,
   isIsoDate,
   monthRange,
   monthsBack,
@@ -28,4 +29,15 @@ test.each([
   [wallTimeToIso("2021-03-26", "01:30"), "2021-03-25T22:30:00.000Z"], // the first morning of that year's summer time
 ])("days and months: %j", (result, expected) => {
   expect(result).toEqual(expected);
+});
+
+const row = { validFrom: "2026-03-01", validTo: "2026-04-01", voidedAt: null };
+test.each([
+  [row, "2026-02-28", false],
+  [row, "2026-03-01", true],
+  [row, "2026-04-01", false],
+  [{ ...row, validTo: null }, "2030-01-01", true],
+  [{ ...row, voidedAt: "2026-03-02T08:00:00Z" }, "2026-03-15", false],
+])("%j holds on %s: %s", (dated, day, expected) => {
+  expect(isInForce(dated, day)).toBe(expected);
 });

@@ -32,6 +32,12 @@ export const monthsForward = (from: string, count: number) =>
 export const monthsBack = (from: string, count = 19) =>
   Array.from({ length: count }, (_, index) => addMonths(monthOf(from), -index));
 
+type Dated = { validFrom: string; validTo: string | null; voidedAt: string | null };
+
+/** Whether a dated row holds on a day. On the day it ends, the next one does. */
+export const isInForce = ({ validFrom, validTo, voidedAt }: Dated, day: string) =>
+  !voidedAt && validFrom <= day && (validTo === null || day < validTo);
+
 /** The instant at which the company's clocks show this day and time. */
 export function wallTimeToIso(day: string, time: string) {
   const shown = Date.parse(`${day}T${time}Z`);

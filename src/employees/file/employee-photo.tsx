@@ -1,0 +1,89 @@
+import { ActionIcon, Text } from "@mantine/core";
+import IconCamera from "@tabler/icons-react/icons/IconCamera";
+import { useCommand } from "../../client/api/command";
+import { errorMessage } from "../../client/api/errors";
+import { uploadFile } from "../../client/api/files";
+import { ConfirmDialog } from "../../client/kit/dialogs";
+import { FilePicker } from "../../client/kit/file-picker";
+import { useT } from "../../client/prefs/translate";
+import type { Employee } from "../../contracts/employees";
+import { EmployeeAvatar } from "../employee-parts";
+import { refreshEmployee, updateEmployee } from "../employees-data";
+import { photoTypes, resizePhoto } from "../photo-resize";
+import classes from "./file.module.css";
+
+class UnreadablePhoto extends Error {}
+
+async function storePhoto(picked: File) {
+  const photo = await resizePhoto(picked).catch(() => {
+    throw new UnreadablePhoto();
+  });
+  return (await uploadFile(photo, "photo.jpg", "employee_photo")).id;
+}
+
+/** Puts a picked photo into the file, or takes the photo away with null. */
+export const useEmployeePhoto = ({ id, version }: Employee, onDone?: () => void) =>
+  useCommand({
+    send: async (picked: File | null) =>
+      updateEmployee(id, { photoFileId: picked && (await storePhoto(picked)) }, version),
+    refresh: refreshEmployee(id),
+    refreshOnFailure: true,
+    onDone,
+  });
+type PhotoCommand = ReturnType<typeof useEmployeePhoto>;
+
+type EmployeePhotoAvatarProps = { employee: Employee; label: string; photo: false | PhotoCommand };
+
+/** With `photo`, a press on the camera changes it at once. */
+export function EmployeePhotoAvatar({ employee: { photoFileId }, label, photo }: EmployeePhotoAvatarProps) {
+  const t = useT();
+  const avatar = <EmployeeAvatar photoFileId={photoFileId} label={label} size={72} />;
+  if (!photo) return avatar;
+  return (
+    <div className={classes.photo}>
+      {avatar}
+      <FilePicker accept={photoTypes} onPick={photo.run}>
+        {(open) => (
+          <ActionIcon
+            className={classes.camera}
+            variant="default"
+            radius="xl"
+            size={30}
+            aria-label={t(photoFileId ? "employees.photo.change" : "employees.photo.add")}
+            loading={photo.pending}
+            onClick={open}
+          >
+            <IconCamera size={16} />
+          </ActionIcon>
+        )}
+      </FilePicker>
+    </div>
+  );
+}
+
+export function PhotoError({ error }: { error: Error }) {
+  const t = useT();
+  return (
+    <Text size="sm" c="danger" role="alert" mt="xs">
+      {error instanceof UnreadablePhoto ? t("employees.photo.unreadable") : errorMessage(error, t)}
+    </Text>
+  );
+}
+
+export function RemovePhotoDialog({ employee, onClose }: { employee: Employee; onClose: () => void }) {
+  const t = useT();
+  const photo = useEmployeePhoto(employee, onClose);
+  return (
+    <ConfirmDialog
+      title={t("employees.photo.remove")}
+      confirmLabel={t("employees.photo.removeYes")}
+      cancelLabel={t("org.archive.no")}
+      danger
+      command={photo}
+      onConfirm={() => photo.run(null)}
+      onClose={onClose}
+    >
+      {t("employees.photo.removeConfirm")}
+    </ConfirmDialog>
+  );
+}
