@@ -2,7 +2,7 @@ import { Alert, Text } from "@mantine/core";
 import type { ReactNode } from "react";
 import { isApiError, isRefusal } from "../client/api/errors";
 import { ErrorRetry, type FailureProps } from "../client/kit/query-view";
-import { useReasonLabel } from "../client/kit/reason";
+import { useReasonLabel } from "../client/kit/reason-label";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
 import { useFormat, useLocalizedName } from "../client/prefs/format";

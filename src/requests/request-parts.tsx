@@ -1,3 +1,4 @@
+import { useReasonLabel } from "../client/kit/reason-label";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
 import { LtrText } from "../client/kit/values";
@@ -18,6 +19,10 @@ export function useRequestTypeLabel() {
     return language === "en" ? name.charAt(0).toUpperCase() + name.slice(1) : name;
   };
 }
+
+/** Whose words name the reasons of a decision: leave has some that other requests do not know. */
+export const reasonAreas = ["requests", "leave"];
+export const useRequestReasonLabel = () => useReasonLabel(...reasonAreas);
 
 const tones: Record<RequestStatus, Tone> = {
   draft: "neutral",

@@ -1,4 +1,5 @@
 import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { useCommand } from "../client/api/command";
 import { fetchAllPages, growingQuery } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
@@ -32,6 +33,26 @@ export async function refreshRequests(cache: QueryClient) {
     [requestsQueryKey, inboxQueryKey].map((queryKey) => cache.invalidateQueries({ queryKey: queryKey })),
   );
 }
+
+/** After a comment: the request alone. */
+export const refreshRequest = (cache: QueryClient, id: string) =>
+  cache.invalidateQueries({ queryKey: [...requestsQueryKey, "one", id] });
+
+/**
+ * One move of a request. Its answer is told at once, before the lists are read again: they may take the page away.
+ */
+export const useRequestMove = <Input = void>(
+  send: (input: Input) => Promise<Request>,
+  onMoved: (moved: Request) => void,
+) =>
+  useCommand({
+    send: async (input: Input) => {
+      const moved = await send(input);
+      onMoved(moved);
+      return moved;
+    },
+    refresh: refreshRequests,
+  });
 
 /** `mine` asks for the user's own requests, which needs no right to read others'. */
 export const listRequests = (mine: boolean, filters: RequestListQuery = {}) =>

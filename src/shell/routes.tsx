@@ -10,6 +10,7 @@ import {
   useNavigate,
 } from "@tanstack/react-router";
 import { lazyPart } from "../client/kit/lazy-part";
+import { Loading } from "../client/kit/query-view";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
 import { LoginPage } from "./login-page";
@@ -115,11 +116,11 @@ const routeTree = root.addChildren([
     later("/reports/exports"),
     later("/reports/$kind"),
     page("/zarneli", () => import("./zarneli-page"), "ZarneliPage"),
-    later("/inbox"),
-    later("/inbox/$workItemId"),
-    later("/me/requests"),
-    later("/me/requests/$requestId"),
-    later("/requests/$requestId"),
+    page("/inbox", () => import("../requests/inbox/inbox-page"), "InboxPage"),
+    page("/inbox/$workItemId", () => import("../requests/inbox/work-item-page"), "WorkItemPage"),
+    page("/me/requests", () => import("../requests/my-requests-page"), "MyRequestsPage"),
+    page("/me/requests/$requestId", () => import("../requests/request/request-page"), "MyRequestPage"),
+    page("/requests/$requestId", () => import("../requests/request/request-page"), "RequestPage"),
     later("/me/notifications"),
     later("/me/notifications/preferences"),
     later("/announcements"),
@@ -148,11 +149,17 @@ const routeTree = root.addChildren([
   ]),
 ]);
 
+const Waiting = () => <Loading variant="page" />;
+
 export const createAppRouter = (history?: RouterHistory) =>
   createRouter({
     routeTree,
     history,
     defaultPreload: "intent",
+    // On a slow line a page takes seconds to arrive: the press is answered at once.
+    defaultPendingComponent: Waiting,
+    defaultPendingMs: 150,
+    defaultPendingMinMs: 0,
     defaultErrorComponent: RouteErrorPage,
     defaultNotFoundComponent: NotFoundPage,
   });

@@ -11,7 +11,7 @@ import { TimeField } from "../../src/client/kit/time-field";
 import { Toolbar, ToolbarFilter } from "../../src/client/kit/toolbar";
 import { type FormErrors, useForm } from "../../src/client/kit/use-form";
 import { useT } from "../../src/client/prefs/translate";
-import { commandIn, conflict, Piece } from "./piece";
+import { commandIn, Piece, useRefusals } from "./piece";
 
 const emptyForm = {
   nameAr: "",
@@ -89,6 +89,7 @@ export function AskingPieces() {
 
 function TrialForm() {
   const t = useT();
+  const { conflict } = useRefusals();
   const { field, choice, box, submit } = useForm(emptyForm, check, conflict);
   return (
     <FormGrid

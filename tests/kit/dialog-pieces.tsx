@@ -5,12 +5,12 @@ import { BottomSheet, ConfirmDialog, FormDialog } from "../../src/client/kit/dia
 import { ReasonDialog } from "../../src/client/kit/reason-fields";
 import { useForm } from "../../src/client/kit/use-form";
 import { useT } from "../../src/client/prefs/translate";
-import { commandIn, conflict, Piece } from "./piece";
+import { commandIn, Piece, useRefusals } from "./piece";
 
 const dialogs = {
   ConfirmDialog: Confirm,
   "ConfirmDialog pending": (props: DialogProps) => <Confirm {...props} state={{ pending: true }} />,
-  "ConfirmDialog after a conflict": (props: DialogProps) => <Confirm {...props} state={{ error: conflict }} />,
+  "ConfirmDialog after a conflict": Conflict,
   FormDialog: HolidayForm,
   "ReasonDialog with codes": Reason,
   "ReasonDialog without codes": (props: DialogProps) => <Reason {...props} action="onPrem.supportAccess.granted" />,
@@ -53,6 +53,10 @@ function Confirm({ onClose, state }: DialogProps & { state?: Parameters<typeof c
       {t("leave.holidays.archiveConfirm", { name: "…" })}
     </ConfirmDialog>
   );
+}
+
+function Conflict(props: DialogProps) {
+  return <Confirm {...props} state={{ error: useRefusals().conflict }} />;
 }
 
 function HolidayForm({ onClose }: DialogProps) {

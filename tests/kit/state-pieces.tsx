@@ -2,10 +2,11 @@ import { Button, SimpleGrid } from "@mantine/core";
 import { ErrorAlert } from "../../src/client/kit/error-alert";
 import { EmptyState, ErrorRetry, Loading } from "../../src/client/kit/query-view";
 import { useT } from "../../src/client/prefs/translate";
-import { busy, Piece } from "./piece";
+import { Piece, useRefusals } from "./piece";
 
 export function StatePieces() {
   const t = useT();
+  const { busy } = useRefusals();
   return (
     <>
       <Piece name="EmptyState">

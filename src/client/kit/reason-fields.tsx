@@ -6,7 +6,8 @@ import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
 import { FormDialog } from "./dialogs";
 import { FullRow } from "./full-row";
-import { type ReasonState, useReason, useReasonLabel } from "./reason";
+import { type ReasonState, useReason } from "./reason";
+import { useReasonLabel } from "./reason-label";
 
 type ReasonFieldsProps = {
   state: ReasonState;

@@ -26,13 +26,6 @@ export function judgeApproveNowReason({ reasonCodes }: ReasonRule, given: Given)
   return { ...judged, body: judged.textRequired ? judged.body : codeAlone };
 }
 
-/** Words a reason: as the first of the areas that knows the code, else as everybody does. */
-export function useReasonLabel(...areas: string[]) {
-  const t = useT();
-  return (code: string) =>
-    [...areas, "employees"].reduceRight((label, area) => t.or(`${area}.reasons.${code}`, label), code);
-}
-
 /** The reason of one audited change. Errors show once `check` has been asked. */
 export const useReason = (action: AuditedAction) => useReasonState(action, judgeReason);
 

@@ -1,0 +1,62 @@
+import { Stack, Text } from "@mantine/core";
+import type { ComponentType } from "react";
+import { Section } from "../../client/kit/page";
+import { useFormat } from "../../client/prefs/format";
+import { useT } from "../../client/prefs/translate";
+import type { RequestType } from "../../contracts/request-types";
+import type { Request, WorkItemContext } from "../../contracts/requests";
+import { type FreeObject, objectIn } from "../free-json";
+import { parseWorkItemSummary, type WorkItemSummary } from "../work-items";
+import { LeaveContextPanel } from "./leave-context-panel";
+import { PanelRows } from "./panel-rows";
+
+export type ContextPanelProps = {
+  request: Request;
+  /** The type's own facts, in whatever shape its area gives them. */
+  specific: FreeObject;
+  summary: WorkItemSummary;
+};
+
+/** What a decider should know of each type of request. */
+const contextPanelsByType: { [Type in RequestType]?: ComponentType<ContextPanelProps> } = {
+  leave: LeaveContextPanel,
+};
+const NoMore = () => <PanelRows rows={[]} />;
+
+type RequestContextPanelProps = { request: Request; context: WorkItemContext; summary?: unknown };
+
+export function RequestContextPanel({ request, context, summary }: RequestContextPanelProps) {
+  const t = useT();
+  const Panel = contextPanelsByType[request.type] ?? NoMore;
+  return (
+    <Section variant="highlight" title={t("requests.context.title")}>
+      <Panel request={request} specific={objectIn(context.specific) ?? {}} summary={parseWorkItemSummary(summary)} />
+      <ContextGeneralLines context={context} />
+    </Section>
+  );
+}
+
+function ContextGeneralLines({ context: { general } }: { context: WorkItemContext }) {
+  const t = useT();
+  const { date, moment, number } = useFormat();
+  const { waitingSince, dueAt, overdue, requesterHistory, assigneeAway } = general;
+  const { sameTypeThisYear, rejectedThisYear } = requesterHistory;
+  return (
+    <Stack gap={4} fz="sm" c="dimmed">
+      {waitingSince && <span>{t("requests.context.waiting", { date: moment(waitingSince) })}</span>}
+      {dueAt && (
+        <Text inherit c={overdue ? "danger" : undefined}>
+          {t(overdue ? "requests.context.overdue" : "requests.context.due", { date: moment(dueAt) })}
+        </Text>
+      )}
+      <span>
+        {t("requests.context.history", { same: number(sameTypeThisYear), rejected: number(rejectedThisYear) })}
+      </span>
+      {assigneeAway && (
+        <Text inherit c="var(--zarnel-text)">
+          {t("requests.context.away", { date: date(assigneeAway.until) })}
+        </Text>
+      )}
+    </Stack>
+  );
+}

@@ -1,0 +1,99 @@
+import { Alert } from "@mantine/core";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useLocation, useNavigate } from "@tanstack/react-router";
+import { useEffect, useState } from "react";
+import { PageShell } from "../../client/kit/page";
+import { TabsBar } from "../../client/kit/tabs";
+import { useFormat } from "../../client/prefs/format";
+import { useT } from "../../client/prefs/translate";
+import { hasPermission, useMe } from "../../client/session/session-data";
+import type { WorkItem } from "../../contracts/work-items";
+import { useHasUnreadNotifications, useInboxCounts } from "../counts-data";
+import { type WorkItemBucket, workItemBucket, workItemBuckets } from "../work-items";
+import { workItemsQuery } from "../work-items-data";
+import classes from "./inbox.module.css";
+import { InboxInfoTab } from "./inbox-info-tab";
+import { InboxWorkTab } from "./inbox-work-tab";
+
+export function InboxPage() {
+  const t = useT();
+  const me = useMe();
+  const navigate = useNavigate();
+  const notice = useLocation({ select: ({ state }) => state.inboxNotice });
+  const [overdue, setOverdue] = useState(false);
+  const items = useQuery(workItemsQuery(overdue));
+  const counts = useInboxCounts().data;
+  const [chosen, choose, rememberTab] = useChosenTab();
+
+  const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
+  const hasDesk =
+    hasPermission(me, "ticket.handle") ||
+    countOf("desk") > 0 ||
+    items.data?.some((item) => workItemBucket(item) === "desk");
+  const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
+  const active = chosen ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
+
+  const openPage = ({ id: workItemId }: WorkItem) => {
+    rememberTab(active);
+    void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
+  };
+  return (
+    <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
+      {notice && (
+        <Alert color="success" role="status">
+          {t(`inboxNotice.${notice}`)}
+        </Alert>
+      )}
+      <TabsBar
+        tabs={tabs.map((tab) => ({
+          value: tab,
+          label: t(`inbox.tabs.${tab}`),
+          mark: tab === "info" ? <UnreadMark /> : <TabCount count={countOf(tab)} />,
+        }))}
+        value={active}
+        onChange={choose}
+      >
+        {active === "info" ? (
+          <InboxInfoTab items={items} onOpen={openPage} />
+        ) : (
+          <InboxWorkTab
+            key={active}
+            tab={active}
+            items={items}
+            overdue={overdue}
+            onOverdue={setOverdue}
+            onUse={() => choose(active)}
+            onOpenPage={openPage}
+          />
+        )}
+      </TabsBar>
+    </PageShell>
+  );
+}
+
+const openedFromKey = ["inbox-opened-from"];
+
+/** The chosen tab, which is still there after a visit to one of its items. The cache forgets it with its user. */
+function useChosenTab() {
+  const cache = useQueryClient();
+  const [chosen, choose] = useState(() => cache.getQueryData<WorkItemBucket>(openedFromKey));
+  useEffect(() => cache.removeQueries({ queryKey: openedFromKey }), [cache]);
+  const remember = (tab: WorkItemBucket) => void cache.setQueryData(openedFromKey, tab);
+  return [chosen, choose, remember] as const;
+}
+
+function TabCount({ count }: { count: number }) {
+  const { number } = useFormat();
+  return (
+    <span className={classes.tabCount} data-some={count > 0 || undefined}>
+      {number(count)}
+    </span>
+  );
+}
+
+function UnreadMark() {
+  const t = useT();
+  return useHasUnreadNotifications() ? (
+    <span role="img" aria-label={t("inbox.info.unread")} className={classes.unread} />
+  ) : null;
+}

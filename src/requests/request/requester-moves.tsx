@@ -1,0 +1,71 @@
+import { Alert, Button, Group, Stack, Text } from "@mantine/core";
+import { useState } from "react";
+import { ConfirmDialog } from "../../client/kit/dialogs";
+import { CommandError } from "../../client/kit/form";
+import { useT } from "../../client/prefs/translate";
+import type { Request } from "../../contracts/requests";
+import { resubmitMyRequest, useRequestMove, withdrawMyRequest } from "../requests-data";
+import { useDecisionReason } from "./request-progress";
+
+type MoveProps = { request: Request; onDone: (moved: Request) => void };
+
+/** What requesters may do with their own request while it is open. */
+export function RequesterMoves({ request, onDone }: MoveProps) {
+  if (request.status === "returned") return <ReturnedRequest request={request} onDone={onDone} />;
+  return request.status === "pending" && <WithdrawRequestButton request={request} onDone={onDone} />;
+}
+
+function ReturnedRequest({ request, onDone }: MoveProps) {
+  const t = useT();
+  const reasonOf = useDecisionReason();
+  const resubmit = useRequestMove(() => resubmitMyRequest(request), onDone);
+  const returned = request.decisions.filter(({ decision }) => decision === "returned").at(-1);
+  const reason = returned && reasonOf(returned);
+  return (
+    <Alert color="warning" title={reason}>
+      <Stack gap="sm">
+        <Text size="sm">{t("requests.detail.returnedHint")}</Text>
+        <Text size="sm" c="dimmed">
+          {t("requests.actions.resubmitHint")}
+        </Text>
+        <Group gap="sm">
+          <Button loading={resubmit.pending} onClick={() => resubmit.run()}>
+            {t("requests.actions.resubmit")}
+          </Button>
+          <WithdrawRequestButton request={request} onDone={onDone} />
+        </Group>
+        <CommandError command={resubmit} />
+      </Stack>
+    </Alert>
+  );
+}
+
+function WithdrawRequestButton({ request, onDone }: MoveProps) {
+  const t = useT();
+  const [asked, setAsked] = useState(false);
+  return (
+    <>
+      <Button variant="default" c="danger" style={{ alignSelf: "flex-start" }} onClick={() => setAsked(true)}>
+        {t("requests.actions.withdraw")}
+      </Button>
+      {asked && <WithdrawDialog request={request} onDone={onDone} onClose={() => setAsked(false)} />}
+    </>
+  );
+}
+
+function WithdrawDialog({ request, onDone, onClose }: MoveProps & { onClose: () => void }) {
+  const t = useT();
+  const withdraw = useRequestMove(() => withdrawMyRequest(request), onDone);
+  return (
+    <ConfirmDialog
+      title={t("requests.actions.withdrawTitle")}
+      confirmLabel={t("requests.actions.withdraw")}
+      danger
+      command={withdraw}
+      onConfirm={() => withdraw.run()}
+      onClose={onClose}
+    >
+      {t("requests.actions.withdrawBody")}
+    </ConfirmDialog>
+  );
+}
