@@ -1,4 +1,4 @@
-import { ActionIcon, Avatar, Tooltip } from "@mantine/core";
+import { ActionIcon, Avatar } from "@mantine/core";
 import IconAdjustments from "@tabler/icons-react/icons/IconAdjustments";
 import IconLogout from "@tabler/icons-react/icons/IconLogout";
 import { createLink } from "@tanstack/react-router";
@@ -26,22 +26,25 @@ export function MenuPanel({ name, nav, onPick, onSignOut, signingOut }: MenuPane
           {initials(name)}
         </Avatar>
         <span className={classes.userName}>{name}</span>
-        <Tooltip label={t("shell.preferences")}>
-          <ActionLink to="/settings" hash="me" aria-label={t("shell.preferences")} onClick={onPick}>
-            <IconAdjustments size={20} stroke={1.7} />
-          </ActionLink>
-        </Tooltip>
-        <Tooltip label={t("auth.logout")}>
-          <ActionIcon
-            size="lg"
-            className={classes.navAction}
-            aria-label={t("auth.logout")}
-            loading={signingOut}
-            onClick={onSignOut}
-          >
-            <IconLogout size={20} stroke={1.7} className={classes.turned} />
-          </ActionIcon>
-        </Tooltip>
+        <ActionLink
+          to="/settings"
+          hash="me"
+          title={t("shell.preferences")}
+          aria-label={t("shell.preferences")}
+          onClick={onPick}
+        >
+          <IconAdjustments size={20} stroke={1.7} />
+        </ActionLink>
+        <ActionIcon
+          size="lg"
+          className={classes.navAction}
+          title={t("auth.logout")}
+          aria-label={t("auth.logout")}
+          loading={signingOut}
+          onClick={onSignOut}
+        >
+          <IconLogout size={20} stroke={1.7} className={classes.turned} />
+        </ActionIcon>
       </div>
     </div>
   );

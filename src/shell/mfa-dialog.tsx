@@ -2,13 +2,13 @@ import { Alert, Button, Container, Text, VisuallyHidden } from "@mantine/core";
 import { useQueryClient } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
-import { Dialog } from "../client/kit/dialogs";
 import { ButtonLink, type To } from "../client/kit/link";
 import { useT } from "../client/prefs/translate";
 import { MfaChallenge } from "../client/session/mfa-challenge";
 import { meQuery } from "../client/session/session-data";
 import type { Session } from "../contracts/session";
 import frameClasses from "./frame.module.css";
+import { Dialog } from "./lazy-dialogs";
 import classes from "./mfa-dialog.module.css";
 
 /** Tells that data is hidden, and leads to the second step or, without a method for it, to its set-up. */

@@ -1,10 +1,10 @@
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { Link } from "@tanstack/react-router";
-import { BottomSheet } from "../client/kit/dialogs";
 import type { IsOpen } from "../client/kit/open-pages";
 import { useT } from "../client/prefs/translate";
 import { useMe } from "../client/session/session-data";
 import classes from "./frame.module.css";
+import { BottomSheet } from "./lazy-dialogs";
 import { shortcutIcons } from "./nav-icons";
 import { requestShortcuts } from "./navigation";
 
