@@ -1,5 +1,5 @@
 import { type ComponentProps, Suspense } from "react";
-import { lazyPart } from "./lazy-part";
+import { lazyPart } from "../client/kit/lazy-part";
 
 // The frame opens none at first, and they weigh more than all of its own code.
 const load = () => import("../client/kit/dialogs");

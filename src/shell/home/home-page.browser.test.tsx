@@ -40,3 +40,13 @@ test("all screens lead anywhere, also from work to the employee's own space", as
   await expect.element(page.getByText("Annual leave")).toBeVisible();
   await expect.poll(() => router.state.location.pathname).toBe("/");
 });
+
+test("leave is asked for without leaving the page", async () => {
+  const { page, router } = await renderPage("/", { as: "employee" });
+  await page.getByRole("button", { name: "Leave" }).click();
+  const dialog = page.getByRole("dialog", { name: "Leave request" });
+  await expect.element(dialog.getByRole("button", { name: "Send request" })).toBeVisible();
+  await dialog.getByRole("button", { name: "Cancel" }).click();
+  await expect.element(dialog).not.toBeInTheDocument();
+  expect(router.state.location.pathname).toBe("/");
+});

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { leaveBalancesQuery, useLeaveTypes } from "../../attendance/leave-data";
 import { Stat, StatGrid } from "../../client/kit/details";
-import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageShell, Section } from "../../client/kit/page";
 import { EmptyState, Loading, QueryView } from "../../client/kit/query-view";
@@ -9,15 +8,12 @@ import { RowList } from "../../client/kit/row-list";
 import { todayIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import { useMe } from "../../client/session/session-data";
 import { RequestRow } from "../../requests/request-parts";
 import { listRequests, requestsQueryKey } from "../../requests/requests-data";
-import { shortcutIcons } from "../nav-icons";
-import { requestShortcuts } from "../navigation";
 import { AllScreensList } from "./all-screens-list";
+import { AskCard } from "./ask-card";
 import { ComingUp } from "./coming-up";
 import { CountStat } from "./count-stat";
-import classes from "./home.module.css";
 import { TwoColumns } from "./two-columns";
 import { useGreeting } from "./use-greeting";
 
@@ -105,28 +101,6 @@ function OpenRequests() {
           </RowList>
         )}
       </QueryView>
-    </Section>
-  );
-}
-
-/** What the employee can ask for, one press away. */
-function AskCard() {
-  const t = useT();
-  const isOpen = useIsOpen();
-  const shortcuts = requestShortcuts(useMe()).filter(({ to }) => isOpen(to));
-  if (shortcuts.length === 0) return null;
-  return (
-    <Section variant="card" title={t("today.ask.title")}>
-      <div className={classes.shortcuts}>
-        {shortcuts.map(({ key, to }) => {
-          const Icon = shortcutIcons[key];
-          return (
-            <ButtonLink key={key} to={to} variant="light" size="sm" leftSection={<Icon size={18} stroke={1.7} />}>
-              {t(`bottomNav.sheet.${key}`)}
-            </ButtonLink>
-          );
-        })}
-      </div>
     </Section>
   );
 }
