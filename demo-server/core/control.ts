@@ -39,7 +39,8 @@ export function makeControl() {
 }
 export type AddWord = ReturnType<typeof makeControl>["word"];
 
-function matches(pattern: string, path: string) {
+/** `*` stands for one segment. */
+export function matches(pattern: string, path: string) {
   const wanted = pattern.split("/");
   const given = path.split("/");
   return wanted.length === given.length && wanted.every((part, at) => part === "*" || part === given[at]);

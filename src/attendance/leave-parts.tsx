@@ -20,6 +20,10 @@ export function useLeaveTypeName() {
   };
 }
 
+// For cells: a row is drawn once, and what it shows of the cache comes by itself.
+export const LeaveTypeName = ({ id }: { id: string }) => useLeaveTypeName()(id);
+export const LeaveFacts = ({ request }: { request: LeaveRequest }) => useLeaveFacts()(request);
+
 /** When a leave is and how long, in a line. */
 export function useLeaveFacts() {
   const t = useT();

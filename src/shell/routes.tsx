@@ -84,7 +84,7 @@ const routeTree = root.addChildren([
     later("/attendance-settings"),
     later("/roster"),
     page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
-    later("/leave/approvals"),
+    page("/leave/approvals", () => import("../attendance/leave-approvals-page"), "LeaveApprovalsPage"),
     later("/leave/setup"),
     later("/devices"),
     later("/payroll"),

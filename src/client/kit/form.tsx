@@ -36,10 +36,9 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
     <form noValidate aria-label={label} onSubmit={submit}>
       <Stack>
         <FieldGrid columns={columns}>{children}</FieldGrid>
-        <Stack className={classes.formEnd}>
-          <CommandError command={command} onReload={onReload} />
+        <CommandEnd command={command} onReload={onReload}>
           <FormActions pending={command.pending} {...buttons} submitLabel={buttons.submitLabel ?? t("common.save")} />
-        </Stack>
+        </CommandEnd>
       </Stack>
     </form>
   );
@@ -50,6 +49,16 @@ const FieldGrid = ({ columns, children }: { columns: number; children: ReactNode
   <div className={classes.fieldGrid} style={{ "--columns": columns } as CSSProperties}>
     {children}
   </div>
+);
+
+type CommandEndProps = { command: CommandState; onReload?: () => void; children: ReactNode };
+
+/** What went wrong with a command, and its buttons: in a dialog on a phone, both stay at hand. */
+export const CommandEnd = ({ command, onReload, children }: CommandEndProps) => (
+  <Stack className={classes.commandEnd}>
+    <CommandError command={command} onReload={onReload} />
+    {children}
+  </Stack>
 );
 
 /** Why a command failed and, after a conflict, the way to the latest version. */

@@ -1,0 +1,96 @@
+import { Alert, Stack, Text } from "@mantine/core";
+import { useQuery } from "@tanstack/react-query";
+import { KeyValueList } from "../client/kit/details";
+import { Section } from "../client/kit/page";
+import { QueryView } from "../client/kit/query-view";
+import { RowList, RowListItem } from "../client/kit/row-list";
+import { useFormat } from "../client/prefs/format";
+import { useT } from "../client/prefs/translate";
+import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
+import type { OrgNames } from "../employees/org-data";
+import { LeaveErrorAlert, LeaveStatusBadge, useLeaveTypeName } from "./leave-parts";
+import { leaveContextQuery } from "./leave-requests-data";
+
+type LeaveRequestContextPanelProps = { request: LeaveRequest; person: OrgNames["person"] };
+
+/** What an approval would do to the balance and to the team. */
+export const LeaveRequestContextPanel = ({ request, person }: LeaveRequestContextPanelProps) => (
+  <QueryView query={useQuery(leaveContextQuery(request))} Failure={LeaveErrorAlert}>
+    {(context) => (
+      <>
+        <BeforeYouApprove {...context} />
+        {context.coverage.warn && <CoverageWarning {...context.coverage} />}
+        <TeamAbsences absences={context.teamAbsences} person={person} />
+      </>
+    )}
+  </QueryView>
+);
+
+function BeforeYouApprove({ balance, thisYear }: Pick<LeaveRequestContext, "balance" | "thisYear">) {
+  const t = useT();
+  const { counted, decimal } = useFormat();
+  const days = counted("leave.facts.days", thisYear.takenDays);
+  const requests = counted("leave.review.requests", thisYear.requests);
+  return (
+    <Section variant="card" title={t("leave.review.before")}>
+      <KeyValueList
+        items={[
+          {
+            label: t("leave.review.balance"),
+            value: balance
+              ? t("leave.review.balanceAfter", { before: decimal(balance.before), after: decimal(balance.after) })
+              : t("leave.review.noBalance"),
+          },
+          {
+            label: t("leave.review.thisYear"),
+            value: thisYear.requests
+              ? t("leave.review.thisYearText", { days, requests })
+              : t("leave.review.thisYearNone"),
+          },
+        ]}
+      />
+    </Section>
+  );
+}
+
+function CoverageWarning({ peakAbsent, teamSize, peakDates }: LeaveRequestContext["coverage"]) {
+  const t = useT();
+  const { date, number } = useFormat();
+  const dates = peakDates.map(date).join("، ");
+  return (
+    <Alert color="warning" role="status" title={t("leave.review.coverageTitle")}>
+      {t("leave.review.coverage", { absent: number(peakAbsent), team: number(teamSize), dates })}
+    </Alert>
+  );
+}
+
+type TeamAbsencesProps = { absences: LeaveRequestContext["teamAbsences"]; person: OrgNames["person"] };
+
+function TeamAbsences({ absences, person }: TeamAbsencesProps) {
+  const t = useT();
+  const { range } = useFormat();
+  const typeName = useLeaveTypeName();
+  return (
+    <Stack gap="xs">
+      <Text size="sm" fw={500}>
+        {t("leave.review.away")}
+      </Text>
+      {absences.length === 0 ? (
+        <Text size="sm" c="dimmed">
+          {t("leave.review.nobodyAway")}
+        </Text>
+      ) : (
+        <RowList label={t("leave.review.away")}>
+          {absences.map(({ leaveRequestId, employeeId, leaveTypeId, status, from, to }) => (
+            <RowListItem
+              key={leaveRequestId}
+              title={person(employeeId) ?? t("leave.review.colleague")}
+              badges={<LeaveStatusBadge status={status} />}
+              meta={`${typeName(leaveTypeId)} · ${range(from, to)}`}
+            />
+          ))}
+        </RowList>
+      )}
+    </Stack>
+  );
+}
