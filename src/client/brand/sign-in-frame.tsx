@@ -34,12 +34,12 @@ export function SignInFrame({ children, mascot, company = false }: SignInFramePr
             </footer>
           )}
         </main>
-        <div className={classes.language}>
+        <footer className={classes.language}>
           <Text size="sm" c="dimmed" aria-hidden>
             {t("settings.language.label")}
           </Text>
           <LanguageSwitch />
-        </div>
+        </footer>
       </div>
     </div>
   );
