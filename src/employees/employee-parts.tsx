@@ -1,5 +1,6 @@
 import { Avatar, type AvatarProps, Badge, Card } from "@mantine/core";
-import type { ReactNode } from "react";
+import { useInViewport } from "@mantine/hooks";
+import { type ReactNode, useEffect, useState } from "react";
 import { useFileUrl } from "../client/api/file-links";
 import { initials } from "../client/kit/initials";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
@@ -14,11 +15,25 @@ type EmployeeAvatarProps = AvatarProps & {
   label: string;
 };
 
-export const EmployeeAvatar = ({ photoFileId, label, ...props }: EmployeeAvatarProps) => (
-  <Avatar src={useFileUrl(photoFileId)} alt="" color="mauve" {...props}>
-    {initials(label)}
-  </Avatar>
-);
+/** Its photo is downloaded once it comes into view: a list may have hundreds of them, on a line that is paid by the byte. */
+export function EmployeeAvatar({ photoFileId, label, ...props }: EmployeeAvatarProps) {
+  const { ref, inViewport } = useInViewport();
+  const [wasSeen, setSeen] = useState(false);
+  useEffect(() => {
+    if (inViewport) setSeen(true);
+  }, [inViewport]);
+  return (
+    <Avatar
+      ref={photoFileId && !wasSeen ? ref : undefined}
+      src={useFileUrl(wasSeen ? photoFileId : null)}
+      alt=""
+      color="mauve"
+      {...props}
+    >
+      {initials(label)}
+    </Avatar>
+  );
+}
 
 const tones: Record<Employee["employmentState"], Tone> = {
   active: "success",

@@ -67,8 +67,8 @@ const routeTree = root.addChildren([
     page("/", () => import("./home/home-page"), "HomePage"),
     // The user's own so far: menus leave the company's settings out.
     page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
-    later("/org"),
-    later("/org/chart"),
+    page("/org", () => import("../employees/organisation/org-page"), "OrgPage"),
+    page("/org/chart", () => import("../employees/organisation/org-chart-page"), "OrgChartPage"),
     later("/employees"),
     page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
     later("/employees/import"),
