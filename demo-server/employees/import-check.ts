@@ -115,8 +115,7 @@ function makeRowReader(company: Ground, places: Map<Column, number>, isInOldPoun
     if (said.legalEntity && !legalEntities.peek(String(said.legalEntity)))
       complain("legalEntity", new Problem("ENTITY_UNKNOWN"));
     const isNewBranch = said.branch !== undefined && !branches.peek(String(said.branch));
-    if (isNewBranch && hasEntities && !said.legalEntity)
-      complain("legalEntity", new Problem("REQUIRED_WITH", { column: "branch" }));
+    if (isNewBranch && hasEntities && !said.legalEntity) complain("branch", new Problem("BRANCH_UNKNOWN"));
     if (employee) keepWhatStays(said, before, complain);
     const merged = { ...before, ...said };
 

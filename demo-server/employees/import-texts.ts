@@ -27,6 +27,10 @@ export const issueTexts = {
   TWICE_IN_FILE: { ar: "نفس القيمة موجودة بالسطر {row}.", en: "Row {row} has the same value." },
   EMPLOYEE_LEFT: { ar: "هالموظف مؤرشف. رجّعو أول.", en: "This employee is archived. Restore them first." },
   ENTITY_UNKNOWN: { ar: "ما في شركة بهالاسم.", en: "No legal entity has this name." },
+  BRANCH_UNKNOWN: {
+    ar: "ما في فرع بهالاسم. اختار من القائمة، وإذا الفرع جديد اكتب كيانو القانوني.",
+    en: "No branch has this name. Choose from the list or, for a new branch, fill in its legal entity.",
+  },
   MANAGER_UNKNOWN: { ar: "ما في موظف بهالرقم.", en: "No employee has this code." },
   BEFORE_HIRE: { ar: "التاريخ قبل يوم التعيين.", en: "This date is before the hire date." },
   NOT_EXPECTED: { ar: "هالخلية لازم تكون فاضية مع «{value}».", en: "This cell must be empty with “{value}”." },

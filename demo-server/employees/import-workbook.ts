@@ -2,8 +2,9 @@ import type { CellStyle, CellValue, Sheet, WriteSheet } from "hucre/xlsx";
 import { importLimits } from "../../src/contracts/employee-import";
 import type { Language } from "../core/server";
 
-// Only who reads or writes a workbook loads what it takes.
-const library = () => import("hucre/xlsx");
+let loaded: Promise<typeof import("hucre/xlsx")> | undefined;
+/** Only who reads or writes a workbook loads what it takes. */
+export const library = () => (loaded ??= import("hucre/xlsx"));
 
 export type Cell = CellValue;
 

@@ -14,6 +14,7 @@ export const leadsOnlyTeam = (me: Me | null) =>
   Boolean(me?.permissions.some(({ permission, scopes }) => permission === "employee.read" && scopes.includes("team")));
 
 export const canReadOrgChart = (me: Me | null) => hasPermission(me, "orgChart.read");
+export const canImportEmployees = (me: Me | null) => hasPermission(me, "employee.import");
 
 /** The kinds of units, by the name of their resource, and what their permissions begin with. */
 const orgPermissions = {

@@ -71,7 +71,7 @@ const routeTree = root.addChildren([
     page("/org/chart", () => import("../employees/organisation/org-chart-page"), "OrgChartPage"),
     later("/employees"),
     page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
-    later("/employees/import"),
+    page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
     later("/payment-transitions"),
     later("/activity"),
     later("/me"),

@@ -16,6 +16,8 @@ type FormGridProps = {
   cancelLabel?: string;
   danger?: boolean;
   disabled?: boolean;
+  /** Of the submit button: `light` where the page has a weightier one. */
+  variant?: "filled" | "light";
   onSubmit: () => void;
   onCancel?: () => void;
   /** After a conflict the record is read again. A form on a page is then keyed by the version, or reset here. */
@@ -83,13 +85,14 @@ type FormActionsProps = {
   cancelLabel?: string;
   danger?: boolean;
   disabled?: boolean;
+  variant?: "filled" | "light";
   /** In place of submitting the form around it. The button then has the focus when its dialog opens. */
   onConfirm?: () => void;
 };
 
 export function FormActions({ submitLabel, cancelLabel, onCancel, onConfirm, ...state }: FormActionsProps) {
   const t = useT();
-  const { pending, danger, disabled } = state;
+  const { pending, danger, disabled, variant } = state;
   return (
     <Group justify="flex-end" gap="sm" className={classes.formActions}>
       {onCancel && (
@@ -102,6 +105,7 @@ export function FormActions({ submitLabel, cancelLabel, onCancel, onConfirm, ...
         data-autofocus={onConfirm && true}
         loading={pending}
         disabled={disabled}
+        variant={variant}
         onClick={onConfirm}
         {...(danger && { variant: "light", color: "danger" })}
       >

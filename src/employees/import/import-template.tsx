@@ -1,0 +1,35 @@
+import { SimpleGrid } from "@mantine/core";
+import { Section } from "../../client/kit/page";
+import { localIsoDate } from "../../client/prefs/days";
+import { usePrefs } from "../../client/prefs/prefs";
+import { useT } from "../../client/prefs/translate";
+import { hasPermission } from "../../client/session/session-data";
+import { employeesExportFileName, employeesTemplateFileName } from "../../contracts/employee-import";
+import type { Me } from "../../contracts/me";
+import { DownloadButton } from "./download-button";
+import { downloadImportTemplate } from "./import-data";
+
+export function ImportTemplateCard({ me }: { me: Me }) {
+  const t = useT();
+  const { language } = usePrefs().prefs;
+  return (
+    <Section variant="card" title={t("import.template.title")} description={t("import.template.hint")}>
+      <SimpleGrid cols={{ base: 1, sm: 2 }}>
+        <DownloadButton
+          label={t("import.template.empty")}
+          download={() => downloadImportTemplate(language, false)}
+          fileName={employeesTemplateFileName}
+        />
+        {hasPermission(me, "employee.export") && (
+          <DownloadButton
+            label={t("import.template.prefilled")}
+            hint={t("import.template.prefilledHint")}
+            variant="default"
+            download={() => downloadImportTemplate(language, true)}
+            fileName={employeesExportFileName(localIsoDate())}
+          />
+        )}
+      </SimpleGrid>
+    </Section>
+  );
+}
