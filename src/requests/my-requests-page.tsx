@@ -1,10 +1,11 @@
-import { Button, NativeSelect } from "@mantine/core";
+import { NativeSelect } from "@mantine/core";
 import { useInfiniteQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { GrowingView } from "../client/kit/growing-view";
 import { ButtonLink } from "../client/kit/link";
 import { useIsOpen } from "../client/kit/open-pages";
 import { PageShell } from "../client/kit/page";
-import { EmptyState, QueryView } from "../client/kit/query-view";
+import { EmptyState } from "../client/kit/query-view";
 import { RowList } from "../client/kit/row-list";
 import { useT } from "../client/prefs/translate";
 import { type RequestStatus, requestStatuses } from "../contracts/requests";
@@ -46,8 +47,9 @@ export function MyRequestsPage() {
         value={status}
         onChange={(event) => setStatus(event.currentTarget.value as RequestStatus | "")}
       />
-      <QueryView
+      <GrowingView
         query={requests}
+        moreLabel={t("requests.more")}
         isEmpty={(list) => list.length === 0}
         empty={<EmptyState compact title={t("requests.mine.empty")} description={t("requests.mine.emptyHint")} />}
         isKept
@@ -59,17 +61,7 @@ export function MyRequestsPage() {
             ))}
           </RowList>
         )}
-      </QueryView>
-      {requests.hasNextPage && (
-        <Button
-          variant="default"
-          style={{ alignSelf: "center" }}
-          loading={requests.isFetchingNextPage}
-          onClick={() => void requests.fetchNextPage()}
-        >
-          {t("requests.more")}
-        </Button>
-      )}
+      </GrowingView>
     </PageShell>
   );
 }

@@ -8,10 +8,11 @@ import { QueryView } from "./query-view";
 type GrowingViewProps<Row> = Omit<ComponentProps<typeof QueryView<Row[]>>, "query"> & {
   /** Of `growingQuery`. */
   query: UseInfiniteQueryResult<Row[]>;
+  moreLabel?: string;
 };
 
 /** A list with a button for its next page. What has been read stays when more cannot be had. */
-export function GrowingView<Row>({ query, ...view }: GrowingViewProps<Row>) {
+export function GrowingView<Row>({ query, moreLabel, ...view }: GrowingViewProps<Row>) {
   const t = useT();
   const { data, error, refetch, hasNextPage, isFetchingNextPage, isFetchNextPageError } = query;
   return (
@@ -25,7 +26,7 @@ export function GrowingView<Row>({ query, ...view }: GrowingViewProps<Row>) {
           loading={isFetchingNextPage}
           onClick={() => void query.fetchNextPage()}
         >
-          {t("employees.more")}
+          {moreLabel ?? t("employees.more")}
         </Button>
       )}
     </Stack>

@@ -1,4 +1,4 @@
-import { Button, type ButtonProps, Stack, Text } from "@mantine/core";
+import { Button, type ButtonProps, Stack } from "@mantine/core";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import { useCommand } from "../../client/api/command";
 import { type apiDownload, saveDownload } from "../../client/api/files";
@@ -6,7 +6,6 @@ import { ErrorAlert } from "../../client/kit/error-alert";
 
 type DownloadButtonProps = {
   label: string;
-  hint?: string;
   variant?: ButtonProps["variant"];
   download: () => ReturnType<typeof apiDownload>;
   /** When the server names the file nothing. */
@@ -14,7 +13,7 @@ type DownloadButtonProps = {
 };
 
 /** Saves a workbook that the server makes. */
-export function DownloadButton({ label, hint, variant = "light", download, fileName }: DownloadButtonProps) {
+export function DownloadButton({ label, variant = "light", download, fileName }: DownloadButtonProps) {
   const save = useCommand({
     send: async () => saveDownload(await download(), fileName),
     refresh: async () => {},
@@ -29,11 +28,6 @@ export function DownloadButton({ label, hint, variant = "light", download, fileN
       >
         {label}
       </Button>
-      {hint && (
-        <Text size="sm" c="dimmed">
-          {hint}
-        </Text>
-      )}
       {save.error && <ErrorAlert error={save.error} />}
     </Stack>
   );

@@ -68,7 +68,7 @@ export const importQuery = (id: string) =>
 /** The import as a change has left it. */
 export const keepImport = (cache: QueryClient, job: ImportJob) => cache.setQueryData(importQuery(job.id).queryKey, job);
 
-/** The import alone: its lists belong to one version and never change. */
+/** The import alone: its lists belong to one version. */
 export const refreshImport = (id: string) => (cache: QueryClient) =>
   cache.invalidateQueries({ queryKey: employeeImportKey(id), exact: true });
 
@@ -76,12 +76,18 @@ export const refreshImport = (id: string) => (cache: QueryClient) =>
 export const refreshImported = (cache: QueryClient) =>
   Promise.all([["employees"], ["employee"], ["org-chart"]].map((queryKey) => cache.invalidateQueries({ queryKey })));
 
+// Their version never changes, and people go to their workbook and back many times.
+const lasting = { staleTime: Number.POSITIVE_INFINITY };
+
 export type IssueFilter = "all" | "error" | "warning";
 
-export const importIssuesQuery = ({ id, version }: ImportJob, filter: IssueFilter) =>
-  growingQuery([...employeeImportKey(id), "issues", version, filter], (cursor) =>
+/** The server words them in the user's language. */
+export const importIssuesQuery = ({ id, version }: ImportJob, filter: IssueFilter, language: Language) => ({
+  ...growingQuery([...employeeImportKey(id), "issues", version, filter, language], (cursor) =>
     listImportIssues(id, filter === "all" ? null : filter, cursor),
-  );
+  ),
+  ...lasting,
+});
 
 /** The names of the first hundred rows with errors. */
 export const invalidRowsQuery = ({ id, version, invalidRowCount }: ImportJob) =>
@@ -89,7 +95,10 @@ export const invalidRowsQuery = ({ id, version, invalidRowCount }: ImportJob) =>
     queryKey: [...employeeImportKey(id), "invalid-rows", version],
     queryFn: async () => (await listImportRows(id, "invalid")).data,
     enabled: invalidRowCount > 0,
+    ...lasting,
   });
 
-export const updateRowsQuery = ({ id, version }: ImportJob) =>
-  growingQuery([...employeeImportKey(id), "update-rows", version], (cursor) => listImportRows(id, "update", cursor));
+export const updateRowsQuery = ({ id, version }: ImportJob) => ({
+  ...growingQuery([...employeeImportKey(id), "update-rows", version], (cursor) => listImportRows(id, "update", cursor)),
+  ...lasting,
+});

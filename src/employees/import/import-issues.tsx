@@ -30,8 +30,9 @@ export function ImportIssuesList({ job }: { job: ImportJob }) {
   const t = useT();
   const { number } = useFormat();
   const nameOf = useRowName();
+  const { language } = usePrefs().prefs;
   const [filter, setFilter] = useState<IssueFilter>(job.errorCount > 0 ? "error" : "all");
-  const issues = useInfiniteQuery(importIssuesQuery(job, filter));
+  const issues = useInfiniteQuery(importIssuesQuery(job, filter, language));
   const { data: invalidRows = [] } = useQuery(invalidRowsQuery(job));
 
   const titleOf = (rowNumber: number) => {

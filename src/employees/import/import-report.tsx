@@ -1,5 +1,5 @@
 import { Alert, Button, Group, SimpleGrid, Stack, Text } from "@mantine/core";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { Stat } from "../../client/kit/details";
 import { ConfirmDialog } from "../../client/kit/dialogs";
@@ -28,6 +28,7 @@ type ImportReportProps = {
 export function ImportReport({ job, isAfterCommit, onMoved }: ImportReportProps) {
   const t = useT();
   const { moment } = useFormat();
+  const fileFieldId = useId();
   const isReady = job.status === "validated";
   const hasIssues = job.errorCount + job.warningCount > 0;
   return (
@@ -36,12 +37,24 @@ export function ImportReport({ job, isAfterCommit, onMoved }: ImportReportProps)
         <Verdict job={job} isAfterCommit={isAfterCommit} />
         <ImportCounts job={job} />
         {hasIssues && !job.fileDeleted && (
-          <DownloadButton
-            label={t("import.report.errorFile")}
-            hint={t("import.report.errorFileHint")}
-            download={() => downloadImportErrorFile(job.id)}
-            fileName={importErrorsFileName(localIsoDate())}
-          />
+          <Stack gap="xs">
+            <Group align="flex-start" gap="sm">
+              <DownloadButton
+                label={t("import.report.errorFile")}
+                download={() => downloadImportErrorFile(job.id)}
+                fileName={importErrorsFileName(localIsoDate())}
+              />
+              {!isReady && (
+                // Many errors may lie between here and there.
+                <Button variant="default" onClick={() => document.getElementById(fileFieldId)?.focus()}>
+                  {t("import.upload.again")}
+                </Button>
+              )}
+            </Group>
+            <Text size="sm" c="dimmed">
+              {t("import.report.errorFileHint")}
+            </Text>
+          </Stack>
         )}
         <Group justify="space-between">
           <Text size="sm" c="dimmed">
@@ -55,6 +68,7 @@ export function ImportReport({ job, isAfterCommit, onMoved }: ImportReportProps)
       {isReady && <ImportConfirmForm job={job} onMoved={onMoved} />}
       <ImportUploadForm
         title={t(isReady ? "import.upload.replace" : "import.upload.again")}
+        fileFieldId={fileFieldId}
         primary={!isReady}
         onUploaded={onMoved}
       />
@@ -78,7 +92,7 @@ function Verdict({ job, isAfterCommit }: Omit<ImportReportProps, "onMoved">) {
           {warningCount > 0 ? counted("import.report.validWithWarnings", warningCount) : t("import.report.validText")}
         </Alert>
       )}
-      {reason && <Alert color="warning">{t("import.report.writeFailed", { reason })}</Alert>}
+      {reason && <Alert color="warning">{t("import.report.writeFailed", { reason: reason.replace(/\.$/, "") })}</Alert>}
       {options.sypDenomination === "old" && (
         <Text size="sm" c="dimmed">
           {t("import.report.oldPounds", { n: number(100) })}

@@ -1,4 +1,4 @@
-import { SimpleGrid } from "@mantine/core";
+import { SimpleGrid, Stack, Text } from "@mantine/core";
 import { Section } from "../../client/kit/page";
 import { localIsoDate } from "../../client/prefs/days";
 import { usePrefs } from "../../client/prefs/prefs";
@@ -21,13 +21,17 @@ export function ImportTemplateCard({ me }: { me: Me }) {
           fileName={employeesTemplateFileName}
         />
         {hasPermission(me, "employee.export") && (
-          <DownloadButton
-            label={t("import.template.prefilled")}
-            hint={t("import.template.prefilledHint")}
-            variant="default"
-            download={() => downloadImportTemplate(language, true)}
-            fileName={employeesExportFileName(localIsoDate())}
-          />
+          <Stack gap="xs">
+            <DownloadButton
+              label={t("import.template.prefilled")}
+              variant="default"
+              download={() => downloadImportTemplate(language, true)}
+              fileName={employeesExportFileName(localIsoDate())}
+            />
+            <Text size="sm" c="dimmed">
+              {t("import.template.prefilledHint")}
+            </Text>
+          </Stack>
         )}
       </SimpleGrid>
     </Section>

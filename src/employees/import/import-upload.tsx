@@ -20,10 +20,11 @@ type ImportUploadFormProps = {
   title: string;
   /** Whether this is the way on from here. */
   primary?: boolean;
+  fileFieldId?: string;
   onUploaded: (job: ImportJob) => void;
 };
 
-export function ImportUploadForm({ title, primary = true, onUploaded }: ImportUploadFormProps) {
+export function ImportUploadForm({ title, primary = true, fileFieldId, onUploaded }: ImportUploadFormProps) {
   const t = useT();
   const { number } = useFormat();
   const [file, setFile] = useState<File | null>(null);
@@ -74,6 +75,7 @@ export function ImportUploadForm({ title, primary = true, onUploaded }: ImportUp
         >
           <IconFileUpload size={32} aria-hidden />
           <FileField
+            id={fileFieldId}
             label={t("import.upload.file")}
             description={t("import.upload.fileHint", { mb })}
             inputWrapperOrder={["label", "description", "input", "error"]}
