@@ -4,7 +4,7 @@ import { useCommand } from "../../client/api/command";
 import { Stat } from "../../client/kit/details";
 import { ConfirmDialog } from "../../client/kit/dialogs";
 import { Section } from "../../client/kit/page";
-import { LtrText } from "../../client/kit/values";
+import { NumberText } from "../../client/kit/values";
 import { localIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -117,9 +117,7 @@ function ImportCounts({ job }: { job: ImportJob }) {
           label={t("import.counts.issues")}
           value={
             <Text span inherit c={errorCount > 0 ? "danger" : warningCount > 0 ? "warning" : undefined}>
-              <LtrText>
-                {number(errorCount)} / {number(warningCount)}
-              </LtrText>
+              <NumberText value={errorCount} /> / <NumberText value={warningCount} />
             </Text>
           }
         />
