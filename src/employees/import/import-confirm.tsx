@@ -21,6 +21,7 @@ export function ImportConfirmForm({ job, onMoved }: ImportConfirmFormProps) {
   const confirm = useCommand({
     send: async (body: ConfirmImport) => onMoved(await confirmImport(job, body)),
     refresh: refreshImport(job.id),
+    refreshOnFailure: true, // somebody else may have confirmed or replaced it
   });
   const reason = useReason("import.employeeImport.confirmed");
   const { field, box, submit } = useForm(

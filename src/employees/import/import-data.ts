@@ -72,10 +72,6 @@ export const keepImport = (cache: QueryClient, job: ImportJob) => cache.setQuery
 export const refreshImport = (id: string) => (cache: QueryClient) =>
   cache.invalidateQueries({ queryKey: employeeImportKey(id), exact: true });
 
-/** What a written import has changed: people, their files and the structure. */
-export const refreshImported = (cache: QueryClient) =>
-  Promise.all([["employees"], ["employee"], ["org-chart"]].map((queryKey) => cache.invalidateQueries({ queryKey })));
-
 // Their version never changes, and people go to their workbook and back many times.
 const lasting = { staleTime: Number.POSITIVE_INFINITY };
 

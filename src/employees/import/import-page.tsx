@@ -3,6 +3,7 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { useSettingsCrumbs } from "../../admin/settings-crumbs";
 import { isRefusal } from "../../client/api/errors";
+import { employeesQueryKey } from "../../client/kit/employee-search-data";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { PageShell } from "../../client/kit/page";
 import { EmptyState, Loading, QueryView } from "../../client/kit/query-view";
@@ -11,7 +12,7 @@ import { useMe } from "../../client/session/session-data";
 import type { ImportJob } from "../../contracts/employee-import";
 import type { Me } from "../../contracts/me";
 import { canImportEmployees } from "../access";
-import { importQuery, keepImport, openImportQuery, refreshImported } from "./import-data";
+import { importQuery, keepImport, openImportQuery } from "./import-data";
 import { ImportBusyPanel, ImportOutcome, RestartButton } from "./import-outcome";
 import { ImportReport } from "./import-report";
 import { ImportSteps, importStep } from "./import-steps";
@@ -65,7 +66,7 @@ function FollowedImport({ id, onMoved, onRestart }: FollowedImportProps) {
   const status = job?.status;
   if (status === "committing" && !wasWriting) setWasWriting(true);
   useEffect(() => {
-    if (status === "committed") void refreshImported(cache);
+    if (status === "committed") void cache.invalidateQueries({ queryKey: employeesQueryKey });
   }, [status, cache]);
 
   // A question that went astray is asked again; only an answer of the server's takes the import away.
