@@ -1,4 +1,4 @@
-import { Stack, Text } from "@mantine/core";
+import { Group, Stack, Text } from "@mantine/core";
 import type { UseQueryResult } from "@tanstack/react-query";
 import type { ReactNode } from "react";
 import { SectionHeader } from "../client/kit/page";
@@ -7,6 +7,8 @@ import { RowList } from "../client/kit/row-list";
 
 type ListSectionProps<Item> = {
   title: string;
+  /** The heading above the list says the same. */
+  hideTitle?: boolean;
   hint?: string;
   /** The button to add one. An empty list has it in its middle. */
   action?: ReactNode;
@@ -17,15 +19,26 @@ type ListSectionProps<Item> = {
 };
 
 /** A list in an employee's file, with its heading and its states. */
-export function ListSection<Item>({ title, hint, action, query, empty, children }: ListSectionProps<Item>) {
-  const isEmpty = query.data?.length === 0;
+export function ListSection<Item>({ title, hideTitle, hint, query, children, ...props }: ListSectionProps<Item>) {
+  const { action, empty } = props;
+  const button = query.data?.length !== 0 && action;
+  const hintText = hint && (
+    <Text size="sm" c="dimmed">
+      {hint}
+    </Text>
+  );
   return (
     <Stack component="section" aria-label={title} gap="sm">
-      <SectionHeader title={title}>{!isEmpty && action}</SectionHeader>
-      {hint && (
-        <Text size="sm" c="dimmed">
-          {hint}
-        </Text>
+      {hideTitle ? (
+        <Group justify="space-between" gap="sm">
+          {hintText}
+          {button}
+        </Group>
+      ) : (
+        <>
+          <SectionHeader title={title}>{button}</SectionHeader>
+          {hintText}
+        </>
       )}
       <QueryView
         query={query}

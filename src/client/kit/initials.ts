@@ -5,4 +5,8 @@ export const initials = (name: string) =>
     .split(/\s+/)
     .slice(0, 2)
     .map(([letter = ""]) => letter)
-    .join("");
+    .join(isArabic.test(name) ? nonJoiner : "");
+
+const isArabic = /[\u0600-\u06ff]/;
+/** Joined, two Arabic letters may read as a word. */
+const nonJoiner = "\u200c";

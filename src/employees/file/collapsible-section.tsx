@@ -12,7 +12,7 @@ type CollapsibleSectionProps = {
 };
 
 export const CollapsibleSection = ({ id, title, open, onToggle, children }: CollapsibleSectionProps) => (
-  <section className={classes.section} aria-labelledby={`${id}-head`}>
+  <div className={classes.section}>
     <h2>
       <UnstyledButton id={`${id}-head`} aria-expanded={open} aria-controls={`${id}-body`} onClick={onToggle}>
         {title}
@@ -20,5 +20,5 @@ export const CollapsibleSection = ({ id, title, open, onToggle, children }: Coll
       </UnstyledButton>
     </h2>
     {open && <div id={`${id}-body`}>{children}</div>}
-  </section>
+  </div>
 );

@@ -43,7 +43,11 @@ export function useFilePlace(employeeId: string, shown: FileSection[]) {
 
   const choose = (next: FileTab) => {
     if (next === tab) return;
-    void navigate({ ...employeeLink(employeeId), search: next === "overview" ? {} : { tab: next } });
+    void navigate({
+      ...employeeLink(employeeId),
+      search: next === "overview" ? {} : { tab: next },
+      resetScroll: false,
+    });
   };
   return {
     tab,

@@ -1,7 +1,132 @@
-import { EmptyState } from "../../client/kit/query-view";
+import { Button } from "@mantine/core";
+import IconPencil from "@tabler/icons-react/icons/IconPencil";
+import IconPlus from "@tabler/icons-react/icons/IconPlus";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { useQuery } from "@tanstack/react-query";
+import { useEffect, useState } from "react";
+import { useCommand } from "../../client/api/command";
+import { RowActionsMenu } from "../../client/kit/actions-menu";
+import { ConfirmDialog } from "../../client/kit/dialogs";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { RowListItem } from "../../client/kit/row-list";
+import { useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import type { FileSectionProps } from "../file/sections";
+import type { Dependant } from "../../contracts/dependants";
+import type { Employee } from "../../contracts/employees";
+import { refreshEmployeeFile } from "../employees-data";
+import { ListSection } from "../list-section";
+import { dependentsQuery, removeDependent } from "./dependents-data";
 
-export function DependentsSection(_: FileSectionProps) {
-  return <EmptyState compact title={useT()("employees.timeline.empty")} />;
+const DependentDialog = lazyDialog(() => import("./dependent-dialog"), "DependentDialog");
+
+type DependentsSectionProps = { employee: Employee; canEdit: boolean };
+
+/** Who depends on an employee. */
+export function DependentsSection({ employee: { id: employeeId }, canEdit }: DependentsSectionProps) {
+  const t = useT();
+  const dependents = useQuery(dependentsQuery(employeeId));
+  const [edited, setEdited] = useState<Dependant | "new" | null>(null);
+  const [removed, setRemoved] = useState<Dependant | null>(null);
+  useEffect(() => void (canEdit && DependentDialog.preload()), [canEdit]);
+  return (
+    <>
+      <ListSection
+        title={t("employees.tabs.dependents")}
+        hideTitle
+        hint={t("employees.dependents.hint")}
+        query={dependents}
+        empty={{ title: t("employees.dependents.none"), description: t("employees.dependents.noneHint") }}
+        action={
+          canEdit && (
+            <Button
+              variant="light"
+              size="compact-md"
+              leftSection={<IconPlus size={16} />}
+              onClick={() => setEdited("new")}
+            >
+              {t("employees.dependents.add")}
+            </Button>
+          )
+        }
+      >
+        {(list) =>
+          list.map((dependent) => (
+            <DependentRow
+              key={dependent.id}
+              dependent={dependent}
+              onEdit={canEdit && (() => setEdited(dependent))}
+              onRemove={() => setRemoved(dependent)}
+            />
+          ))
+        }
+      </ListSection>
+      {edited && (
+        <DependentDialog
+          employeeId={employeeId}
+          dependent={edited === "new" ? null : edited}
+          onClose={() => setEdited(null)}
+        />
+      )}
+      {removed && <RemoveDependentDialog dependent={removed} onClose={() => setRemoved(null)} />}
+    </>
+  );
+}
+
+type DependentRowProps = { dependent: Dependant; onEdit: false | (() => void); onRemove: () => void };
+
+function DependentRow({ dependent, onEdit, onRemove }: DependentRowProps) {
+  const t = useT();
+  const { date } = useFormat();
+  const { relation, birthDate, isWorking } = dependent;
+  const facts = [
+    t(`employees.relations.${relation}`),
+    date(birthDate),
+    relation === "spouse" &&
+      isWorking !== null &&
+      t(isWorking ? "employees.dependents.working" : "employees.dependents.notWorking"),
+  ];
+  return (
+    <RowListItem
+      title={useLocalizedName()(dependent)}
+      meta={facts.filter(Boolean).join(" · ")}
+      actions={
+        onEdit && (
+          <RowActionsMenu
+            items={[
+              { label: t("employees.actions.edit"), icon: <IconPencil size={18} />, onClick: onEdit },
+              {
+                label: t("employees.dependents.remove"),
+                icon: <IconTrash size={18} />,
+                danger: true,
+                onClick: onRemove,
+              },
+            ]}
+          />
+        )
+      }
+    />
+  );
+}
+
+function RemoveDependentDialog({ dependent, onClose }: { dependent: Dependant; onClose: () => void }) {
+  const t = useT();
+  const name = useLocalizedName()(dependent);
+  const remove = useCommand({
+    send: () => removeDependent(dependent),
+    refresh: refreshEmployeeFile(dependent.employeeId),
+    onDone: onClose,
+  });
+  return (
+    <ConfirmDialog
+      title={t("employees.dependents.remove")}
+      confirmLabel={t("employees.dependents.removeYes")}
+      cancelLabel={t("org.archive.no")}
+      danger
+      command={remove}
+      onConfirm={remove.run}
+      onClose={onClose}
+    >
+      {t("employees.dependents.removeConfirm", { name })}
+    </ConfirmDialog>
+  );
 }

@@ -1,0 +1,29 @@
+import { Button, Card, Group, Stack } from "@mantine/core";
+import IconPencil from "@tabler/icons-react/icons/IconPencil";
+import type { ReactNode } from "react";
+import { SectionHeader } from "../client/kit/page";
+import { useT } from "../client/prefs/translate";
+
+type DetailCardProps = {
+  title: string;
+  /** The heading above the card says the same. */
+  hideTitle?: boolean;
+  action?: ReactNode;
+  children: ReactNode;
+};
+
+/** A group of facts in an employee's file, with the button to change them. */
+export const DetailCard = ({ title, hideTitle, action, children }: DetailCardProps) => (
+  <Card component="section" aria-label={title}>
+    <Stack gap="xs">
+      {hideTitle ? <Group justify="flex-end">{action}</Group> : <SectionHeader title={title}>{action}</SectionHeader>}
+      {children}
+    </Stack>
+  </Card>
+);
+
+export const EditButton = ({ onClick }: { onClick: () => void }) => (
+  <Button variant="light" size="compact-md" leftSection={<IconPencil size={16} />} onClick={onClick}>
+    {useT()("employees.actions.edit")}
+  </Button>
+);
