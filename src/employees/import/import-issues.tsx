@@ -68,8 +68,9 @@ export function ImportIssuesList({ job }: { job: ImportJob }) {
             {groupByRow(list).map(([rowNumber, found]) => (
               <RowListItem key={rowNumber} title={titleOf(rowNumber)}>
                 <ul className={classes.issues}>
-                  {found.map((issue) => (
-                    <IssueLine key={`${issue.column} ${issue.code} ${issue.message}`} issue={issue} />
+                  {found.map((issue, place) => (
+                    // biome-ignore lint/suspicious/noArrayIndexKey: two may be alike, and none ever moves
+                    <IssueLine key={place} issue={issue} />
                   ))}
                 </ul>
               </RowListItem>

@@ -8,6 +8,7 @@ import { ImportJob } from "../../contracts/employee-import";
 import { Employee } from "../../contracts/employees";
 import { importColumnByKey } from "../../contracts/import-columns";
 import { pageOf } from "../../contracts/values";
+import { cancelImport } from "./import-data";
 
 type Cells = Record<string, string | number | null>;
 
@@ -161,6 +162,29 @@ test("a write that fails, or finds new errors, has written nothing and says so",
   await expect.element(found("Row 2 ·")).toHaveTextContent("National ID");
 });
 
+test("a long list of errors grows, and stays when more cannot be read", async () => {
+  const { page, upload, press, server, found } = await openImport();
+  await upload(Array.from({ length: 110 }, (_, index) => person(index, { gender: "?" })));
+  await expect.element(found("Row 101 ·")).toBeVisible();
+  server.control({ next: { method: "GET", path: "/employee-imports/*/issues", code: "SERVICE_UNAVAILABLE" } });
+  await press("Load more");
+  await expect.element(page.getByText("The service is unavailable right now.")).toBeVisible();
+  await expect.element(found("Row 101 ·")).toBeVisible();
+  await press("Load more");
+  await expect.element(found("Row 111")).toBeVisible();
+  await expect.element(page.getByRole("button", { name: "Load more" })).not.toBeInTheDocument();
+});
+
+test("a confirmation that comes too late shows how the import stands", async () => {
+  const { page, upload, confirm } = await openImport();
+  await upload([person(1)]);
+  await expect.element(page.getByText("The file is ready")).toBeVisible();
+  const [job] = await imports();
+  await cancelImport(job as ImportJob);
+  await confirm();
+  await expect.element(page.getByText("Import cancelled")).toBeVisible();
+});
+
 test("an open import is there again on the next visit, and once it is cancelled a new one can begin", async () => {
   const { page, upload, press, router } = await openImport();
   await upload([person(1, { gender: "?" })]);
@@ -183,7 +207,10 @@ test("what is no workbook is refused before it is sent, or as soon as the server
   const { page, press, sent } = await openImport();
   await press("Upload and check");
   await expect.element(page.getByText("Choose an Excel file first.")).toBeVisible();
-  await choose(new TextEncoder().encode("name;salary"));
+  const dropped = new DataTransfer();
+  dropped.items.add(new File(["name;salary"], "people.xlsx"));
+  const drop = new DragEvent("drop", { dataTransfer: dropped, bubbles: true, cancelable: true });
+  page.getByText("Excel file", { exact: true }).element().dispatchEvent(drop);
   await expect.element(page.getByText("Choose an Excel file first.")).not.toBeInTheDocument();
   await press("Upload and check");
   await expect.element(page.getByText("This is not an Excel .xlsx file.")).toBeVisible();
