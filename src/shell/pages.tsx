@@ -3,6 +3,8 @@ import { createAppRouter } from "./routes";
 
 /** The page of the browser's address, and from there every other. */
 export async function openPages(router = createAppRouter()) {
+  // After the code, like the weight that the sign-in page makes do with.
+  (globalThis.requestIdleCallback ?? setTimeout)(() => import("./fonts-strong.css"));
   await router.load();
   return () => <RouterProvider router={router} />;
 }
