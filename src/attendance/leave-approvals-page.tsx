@@ -1,6 +1,6 @@
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { StatusBadge } from "../client/kit/status-badge";
 import { type Column, DataTable } from "../client/kit/table";
@@ -69,7 +69,7 @@ function Approvals({ me }: { me: Me }) {
   const [reviewed, review] = useState<LeaveRequest | null>(null);
 
   const personOf = ({ employeeId }: LeaveRequest) => names.person(employeeId) ?? t("leave.review.colleague");
-  const wanted = search.trim().toLowerCase();
+  const wanted = useDeferredValue(search).trim().toLowerCase(); // typing goes on while the list follows
   const found = requests.data?.filter((request) =>
     [personOf(request), typeName(request.leaveTypeId)].some((name) => name.toLowerCase().includes(wanted)),
   );

@@ -4,10 +4,10 @@ import type { WorkItem } from "../contracts/work-items";
 import { useRequestTypeLabel } from "./request-parts";
 import { partsOfTitleKey } from "./work-items";
 
-const colors = { info: "neutral", action: "mauve", urgent: "danger" };
+const tones = { info: "neutral", action: undefined, urgent: "danger" } as const;
 
 export const WorkItemCategoryBadge = ({ category }: Pick<WorkItem, "category">) => (
-  <StatusBadge color={colors[category]}>{useT()(`inbox.category.${category}`)}</StatusBadge>
+  <StatusBadge tone={tones[category]}>{useT()(`inbox.category.${category}`)}</StatusBadge>
 );
 
 export function useWorkItemTitle() {
