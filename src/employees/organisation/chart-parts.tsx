@@ -1,4 +1,3 @@
-import { Button } from "@mantine/core";
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import { Link } from "@tanstack/react-router";
 import { createContext, memo, type ReactNode, use, useState } from "react";
@@ -63,24 +62,6 @@ export function TreeToggle({ name, isOpen, onToggle }: TreeToggleProps) {
     >
       <IconChevronDown size={18} aria-hidden />
     </button>
-  );
-}
-
-const step = 60;
-
-/** The first of many; the others come at the press of a button. */
-export function Several<Item>({ of: items, children }: { of: Item[]; children: (shown: Item[]) => ReactNode }) {
-  const t = useT();
-  const [count, setCount] = useState(step);
-  return (
-    <>
-      {children(items.slice(0, count))}
-      {items.length > count && (
-        <Button variant="subtle" className={classes.more} onClick={() => setCount(count + step)}>
-          {t("ui.more")}
-        </Button>
-      )}
-    </>
   );
 }
 

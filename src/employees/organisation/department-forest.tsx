@@ -4,8 +4,9 @@ import { NumberText } from "../../client/kit/values";
 import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { OrgChartSnapshot } from "../../contracts/org-chart";
-import { ChartFrame, PersonCard, Several, TreeToggle, useChart, useOpen } from "./chart-parts";
+import { ChartFrame, PersonCard, TreeToggle, useChart, useOpen } from "./chart-parts";
 import classes from "./org-chart.module.css";
+import { Several } from "./several";
 import {
   buildDepartmentTree,
   countOpenLevels,

@@ -14,6 +14,9 @@ import { JobDescriptionText } from "./job-description-text";
 import { addJobDescription, jobDescriptionsKey, jobDescriptionsQuery } from "./job-descriptions-data";
 import type { OrgItem } from "./structure-data";
 
+/** The form is long, and what comes of it stands above. */
+const bringIntoView = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "center" });
+
 type JobDescriptionDialogProps = { jobTitle: OrgItem; canPublish: boolean; onClose: () => void };
 
 /** The versions of a job title's description, and the form of the next one. */
@@ -33,13 +36,13 @@ export function JobDescriptionDialog({ jobTitle, canPublish, onClose }: JobDescr
       size="lg"
       title={t("org.jd.title", { name: nameOf(jobTitle) })}
       onClose={onClose}
-      closeOnClickOutside={false}
+      closeOnClickOutside={!canPublish}
     >
       <QueryView query={versions} isKept>
         {([current, ...older]) => (
           <Stack>
             {published !== null && (
-              <Alert color="success" role="status">
+              <Alert key={published} ref={bringIntoView} color="success" role="status">
                 {t("org.jd.published", { version: number(published) })}
               </Alert>
             )}

@@ -52,6 +52,7 @@ export function OrgItemDialog({ kind, item, fields, defaults = {}, onClose, onSa
             {...shown}
             data={options}
             searchable={options.length > 7}
+            limit={100} // a search finds the others
             allowDeselect={Boolean(noneLabel)}
             clearable={Boolean(noneLabel)}
             clearButtonProps={{ "aria-label": t("common.clear") }}

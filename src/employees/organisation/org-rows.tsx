@@ -10,6 +10,7 @@ import { useT } from "../../client/prefs/translate";
 import type { OrgKind } from "../access";
 import { isMultiEntity, type OrgUnits } from "./org-fields";
 import classes from "./organisation.module.css";
+import { Several } from "./several";
 import type { OrgItem } from "./structure-data";
 import { flattenTree } from "./tree";
 
@@ -30,11 +31,15 @@ export const OrgRows = memo(function OrgRows({ kind, canManage, onAct, ...units 
   const items: OrgItem[] = units[kind];
   const rows = kind === "departments" ? flattenTree(units.departments) : items.map((item) => ({ item, depth: 0 }));
   return (
-    <RowList label={t(`org.tabs.${kind}`)}>
-      {rows.map(({ item, depth }) => (
-        <OrgItemRow key={item.id} {...{ kind, item, depth, units, canManage, onAct }} />
-      ))}
-    </RowList>
+    <Several of={rows}>
+      {(shown) => (
+        <RowList label={t(`org.tabs.${kind}`)}>
+          {shown.map(({ item, depth }) => (
+            <OrgItemRow key={item.id} {...{ kind, item, depth, units, canManage, onAct }} />
+          ))}
+        </RowList>
+      )}
+    </Several>
   );
 });
 
