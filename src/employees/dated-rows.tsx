@@ -1,15 +1,11 @@
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import type { ReactNode } from "react";
-import { useCommand } from "../client/api/command";
 import { RowActionsMenu } from "../client/kit/actions-menu";
-import { ReasonDialog } from "../client/kit/reason-fields";
+import { lazyDialog } from "../client/kit/lazy-dialog";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge } from "../client/kit/status-badge";
 import { useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
-import type { AuditedAction } from "../contracts/audited-actions";
-import type { ReasonInput } from "../contracts/body";
-import { refreshEmployee } from "./employees-data";
 
 type DatedRow = { validFrom: string; validTo: string | null; voidedAt: string | null };
 
@@ -50,27 +46,4 @@ export const VoidMenu = ({ onVoid }: { onVoid: () => void }) => (
   />
 );
 
-type VoidRowDialogProps = {
-  employeeId: string;
-  action: AuditedAction;
-  send: (reason: ReasonInput) => Promise<unknown>;
-  onClose: () => void;
-};
-
-/** Takes back a row of an employee's file that was entered by mistake. */
-export function VoidRowDialog({ employeeId, action, send, onClose }: VoidRowDialogProps) {
-  const t = useT();
-  const command = useCommand({ send, refresh: refreshEmployee(employeeId), onDone: onClose });
-  return (
-    <ReasonDialog
-      action={action}
-      title={t("employees.assignments.void")}
-      intro={t("employees.assignments.voidHint")}
-      submitLabel={t("employees.assignments.voidYes")}
-      danger
-      command={command}
-      onSubmit={command.run}
-      onClose={onClose}
-    />
-  );
-}
+export const VoidRowDialog = lazyDialog(() => import("./void-row-dialog"), "VoidRowDialog");

@@ -1,29 +1,26 @@
 import { type ComponentType, Suspense } from "react";
-import { useT } from "../prefs/translate";
-import { Dialog } from "./dialogs";
+import classes from "./kit.module.css";
 import { lazyPart } from "./lazy-part";
 import { Loading } from "./query-view";
 
 /**
- * A dialog that is downloaded apart from its page, as those with a calendar should be: it weighs as much as a page.
- * A page gets the ones that are likely to be wanted with `preload`.
+ * A dialog that is downloaded apart from its page, which without dialogs and their calendar weighs half as much.
+ * Who is likely to want it gets it beforehand, by `preload`.
  */
-export function lazyDialog<Name extends string, Props extends { onClose: () => void }>(
+export function lazyDialog<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
 ) {
   const Part = lazyPart(load, name);
+  const waiting = (
+    <div className={classes.dialogWait}>
+      <Loading variant="page" />
+    </div>
+  );
   const dialog = (props: Props) => (
-    <Suspense fallback={<Waiting onClose={props.onClose} />}>
+    <Suspense fallback={waiting}>
       <Part {...props} />
     </Suspense>
   );
   return Object.assign(dialog, { preload: Part.preload });
 }
-
-/** Leaves the focus where it is, for the dialog to find and to give back. */
-const Waiting = ({ onClose }: { onClose: () => void }) => (
-  <Dialog title={useT()("common.loading")} trapFocus={false} onClose={onClose}>
-    <Loading variant="page" />
-  </Dialog>
-);

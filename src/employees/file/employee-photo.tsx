@@ -3,7 +3,6 @@ import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import { useCommand } from "../../client/api/command";
 import { errorMessage } from "../../client/api/errors";
 import { uploadFile } from "../../client/api/files";
-import { ConfirmDialog } from "../../client/kit/dialogs";
 import { FilePicker } from "../../client/kit/file-picker";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
@@ -67,23 +66,5 @@ export function PhotoError({ error }: { error: Error }) {
     <Text size="sm" c="danger" role="alert" mt="xs">
       {error instanceof UnreadablePhoto ? t("employees.photo.unreadable") : errorMessage(error, t)}
     </Text>
-  );
-}
-
-export function RemovePhotoDialog({ employee, onClose }: { employee: Employee; onClose: () => void }) {
-  const t = useT();
-  const photo = useEmployeePhoto(employee, onClose);
-  return (
-    <ConfirmDialog
-      title={t("employees.photo.remove")}
-      confirmLabel={t("employees.photo.removeYes")}
-      cancelLabel={t("org.archive.no")}
-      danger
-      command={photo}
-      onConfirm={() => photo.run(null)}
-      onClose={onClose}
-    >
-      {t("employees.photo.removeConfirm")}
-    </ConfirmDialog>
   );
 }

@@ -9,12 +9,13 @@ import type { Employee } from "../../contracts/employees";
 import { EmploymentStateBadge, ProfileHeaderCard } from "../employee-parts";
 import type { OrgNames } from "../org-data";
 import { TidyNotes } from "../overview/tidy-notes";
-import { EmployeePhotoAvatar, PhotoError, RemovePhotoDialog, useEmployeePhoto } from "./employee-photo";
+import { EmployeePhotoAvatar, PhotoError, useEmployeePhoto } from "./employee-photo";
 import type { FileAccess } from "./file-access";
 import { FileActions } from "./file-actions";
 
-const ArchiveDialog = lazyDialog(() => import("./archive-dialogs"), "ArchiveDialog");
-const RestoreDialog = lazyDialog(() => import("./archive-dialogs"), "RestoreDialog");
+const ArchiveDialog = lazyDialog(() => import("./file-dialogs"), "ArchiveDialog");
+const RestoreDialog = lazyDialog(() => import("./file-dialogs"), "RestoreDialog");
+const RemovePhotoDialog = lazyDialog(() => import("./file-dialogs"), "RemovePhotoDialog");
 
 type FileHeaderProps = {
   employee: Employee;

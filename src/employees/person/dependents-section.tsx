@@ -4,20 +4,18 @@ import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
-import { useCommand } from "../../client/api/command";
 import { RowActionsMenu } from "../../client/kit/actions-menu";
-import { ConfirmDialog } from "../../client/kit/dialogs";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Dependant } from "../../contracts/dependants";
 import type { Employee } from "../../contracts/employees";
-import { refreshEmployeeFile } from "../employees-data";
 import { ListSection } from "../list-section";
-import { dependentsQuery, removeDependent } from "./dependents-data";
+import { dependentsQuery } from "./dependents-data";
 
 const DependentDialog = lazyDialog(() => import("./dependent-dialog"), "DependentDialog");
+const RemoveDependentDialog = lazyDialog(() => import("./remove-dependent-dialog"), "RemoveDependentDialog");
 
 type DependentsSectionProps = { employee: Employee; canEdit: boolean };
 
@@ -105,28 +103,5 @@ function DependentRow({ dependent, onEdit, onRemove }: DependentRowProps) {
         )
       }
     />
-  );
-}
-
-function RemoveDependentDialog({ dependent, onClose }: { dependent: Dependant; onClose: () => void }) {
-  const t = useT();
-  const name = useLocalizedName()(dependent);
-  const remove = useCommand({
-    send: () => removeDependent(dependent),
-    refresh: refreshEmployeeFile(dependent.employeeId),
-    onDone: onClose,
-  });
-  return (
-    <ConfirmDialog
-      title={t("employees.dependents.remove")}
-      confirmLabel={t("employees.dependents.removeYes")}
-      cancelLabel={t("org.archive.no")}
-      danger
-      command={remove}
-      onConfirm={remove.run}
-      onClose={onClose}
-    >
-      {t("employees.dependents.removeConfirm", { name })}
-    </ConfirmDialog>
   );
 }

@@ -1,6 +1,6 @@
 import { useCommand } from "../../client/api/command";
 import { DateField } from "../../client/kit/date-field";
-import { FormDialog } from "../../client/kit/dialogs";
+import { ConfirmDialog, FormDialog } from "../../client/kit/dialogs";
 import { useReason } from "../../client/kit/reason";
 import { ReasonDialog, ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
@@ -10,10 +10,11 @@ import { useT } from "../../client/prefs/translate";
 import type { ReasonInput } from "../../contracts/body";
 import type { Employee } from "../../contracts/employees";
 import { archiveEmployee, refreshEmployee, restoreEmployee } from "../employees-data";
+import { useEmployeePhoto } from "./employee-photo";
 
-type ArchiveDialogProps = { employee: Employee; onClose: () => void };
+type FileDialogProps = { employee: Employee; onClose: () => void };
 
-export function ArchiveDialog({ employee, onClose }: ArchiveDialogProps) {
+export function ArchiveDialog({ employee, onClose }: FileDialogProps) {
   const t = useT();
   const { id, version } = employee;
   const name = useLocalizedName()(employee);
@@ -50,7 +51,7 @@ export function ArchiveDialog({ employee, onClose }: ArchiveDialogProps) {
   );
 }
 
-export function RestoreDialog({ employee, onClose }: ArchiveDialogProps) {
+export function RestoreDialog({ employee, onClose }: FileDialogProps) {
   const t = useT();
   const { id, version } = employee;
   const restore = useCommand({
@@ -68,5 +69,23 @@ export function RestoreDialog({ employee, onClose }: ArchiveDialogProps) {
       onSubmit={restore.run}
       onClose={onClose}
     />
+  );
+}
+
+export function RemovePhotoDialog({ employee, onClose }: FileDialogProps) {
+  const t = useT();
+  const photo = useEmployeePhoto(employee, onClose);
+  return (
+    <ConfirmDialog
+      title={t("employees.photo.remove")}
+      confirmLabel={t("employees.photo.removeYes")}
+      cancelLabel={t("org.archive.no")}
+      danger
+      command={photo}
+      onConfirm={() => photo.run(null)}
+      onClose={onClose}
+    >
+      {t("employees.photo.removeConfirm")}
+    </ConfirmDialog>
   );
 }
