@@ -1,0 +1,37 @@
+import { existsSync, readdirSync, readFileSync } from "node:fs";
+import { dirname } from "node:path";
+import { expect, test } from "vitest";
+
+const kit = "node_modules/@mantine/core";
+const components = `${kit}/esm/components`;
+const filesIn = (folder: string, ending: string) =>
+  readdirSync(folder, { recursive: true, encoding: "utf8" }).filter((file) => file.endsWith(ending));
+const matches = (file: string, pattern: RegExp) =>
+  Array.from(readFileSync(file, "utf8").matchAll(pattern), ([, found = ""]) => found);
+
+/** Each component's folder, by the name under which it is imported. */
+const folders = new Map(
+  filesIn(components, ".mjs").map((file) => [/(\w+)\.mjs$/.exec(file)?.[1], dirname(file).split("/")[0] ?? ""]),
+);
+
+/** A component's folder with those of all that it is made of. */
+function collect(folder: string, found: Set<string>) {
+  if (found.has(folder) || !existsSync(`${components}/${folder}`)) return;
+  found.add(folder);
+  for (const file of filesIn(`${components}/${folder}`, ".mjs"))
+    for (const part of matches(`${components}/${folder}/${file}`, /from "(?:\.\.\/)+(\w+)\//g)) collect(part, found);
+}
+
+test("every component of the kit that is used has its styles in styles-rest.ts", () => {
+  const found = new Set<string>();
+  for (const folder of ["Input", "Popover", "Modal"]) collect(folder, found); // what date fields are made of
+  for (const file of filesIn("src", ".tsx"))
+    for (const names of matches(`src/${file}`, /import \{([^}]*)\} from "@mantine\/core"/g))
+      for (const name of names.split(",")) collect(folders.get(name.trim()) ?? "none", found);
+
+  const brought = ["entry", "rest"].flatMap((part) => matches(`src/shell/styles-${part}.ts`, /styles\/(\w+)\.layer/g));
+  const needed = filesIn(`${kit}/styles`, ".layer.css")
+    .map((file) => file.replace(".layer.css", ""))
+    .filter((name) => found.has(folders.get(name) ?? "none"));
+  expect(needed.filter((name) => !brought.includes(name))).toEqual([]);
+});
