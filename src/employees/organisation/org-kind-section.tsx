@@ -1,7 +1,7 @@
 import { Alert, Button } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import type { UseQueryResult } from "@tanstack/react-query";
-import { useCallback, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { isApiError } from "../../client/api/errors";
 import { ConfirmDialog } from "../../client/kit/dialogs";
@@ -11,9 +11,8 @@ import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Me } from "../../contracts/me";
 import { canManageOrgKind, type OrgKind } from "../access";
-import { JobDescriptionDialog } from "./job-description-dialog";
+import { JobDescriptionDialog, OrgItemDialog } from "./lazy-dialogs";
 import { isMultiEntity, type OrgUnits, orgFields } from "./org-fields";
-import { OrgItemDialog } from "./org-item-dialog";
 import { type OrgAction, OrgRows } from "./org-rows";
 import { archiveCatalogItem, type OrgItem, refreshOrgKind } from "./structure-data";
 
@@ -31,6 +30,7 @@ export function OrgKindSection({ kind, query, units, me }: OrgKindSectionProps) 
   const [doing, setDoing] = useState<{ action: OrgAction | "add"; item: OrgItem | null } | null>(null);
   const [notice, setNotice] = useState("");
   const canManage = canManageOrgKind(me, kind);
+  useEffect(() => void (canManage && OrgItemDialog.preload()), [canManage]);
 
   const start = useCallback((action: OrgAction | "add", item: OrgItem | null) => {
     setNotice("");

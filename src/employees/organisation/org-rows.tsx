@@ -72,7 +72,7 @@ function OrgItemRow({ kind, item, depth, units, canManage, onAct }: OrgItemRowPr
       leading={depth > 0 && <OrgDepthIndent depth={depth} />}
       title={name}
       meta={<OrgFacts item={item} units={units} />}
-      actions={shown.length > 0 && <RowActions actions={shown} onAct={(index) => shown[index]?.onClick?.()} />}
+      actions={shown.length > 0 && <RowActions actions={shown} />}
     />
   );
 }

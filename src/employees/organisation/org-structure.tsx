@@ -13,8 +13,8 @@ import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Me } from "../../contracts/me";
 import { canManageOrgKind, canReadOrgKind, type OrgKind, orgKinds } from "../access";
+import { OrgItemDialog } from "./lazy-dialogs";
 import { isMultiEntity, type OrgUnits, orgFields } from "./org-fields";
-import { OrgItemDialog } from "./org-item-dialog";
 import { OrgKindSection } from "./org-kind-section";
 import { type OrgItem, orgListQuery } from "./structure-data";
 
@@ -35,7 +35,7 @@ export function OrgStructure({ me }: { me: Me }) {
   const { queries, units } = useOrgUnits(me);
   const entities = queries["legal-entities"];
 
-  // A company with one entry among its legal entities need not know of them.
+  // A single company need not know of legal entities; a list that could not be read may hold several.
   const showsEntities = isMultiEntity(units) || entities.isError;
   const kinds = orgKinds.filter((kind) => canReadOrgKind(me, kind) && (kind !== "legal-entities" || showsEntities));
   const selected = kinds.find((kind) => kind === picked) ?? kinds[0];
