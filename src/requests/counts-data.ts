@@ -6,6 +6,7 @@ import { InboxCounts, NotificationCounts } from "../contracts/frame";
 // The frame reads these at every start, so this file stays small.
 
 export const inboxQueryKey = ["inbox"];
+export const requestsQueryKey = ["requests"];
 export const notificationsQueryKey = ["notifications"];
 
 export const inboxCountsQuery = queryOptions({

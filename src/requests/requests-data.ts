@@ -1,5 +1,6 @@
-import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { type QueryClient, queryOptions, useQueryClient } from "@tanstack/react-query";
 import { useCommand } from "../client/api/command";
+import { isApiError } from "../client/api/errors";
 import { fetchAllPages, growingQuery } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
@@ -23,9 +24,7 @@ import type {
   RequestListQuery,
 } from "../contracts/requests-bodies";
 import { pageOf } from "../contracts/values";
-import { inboxQueryKey } from "./counts-data";
-
-export const requestsQueryKey = ["requests"];
+import { inboxQueryKey, requestsQueryKey } from "./counts-data";
 
 /** After every move of a request: it, the lists that it stands in, and the inbox with its counts. */
 export async function refreshRequests(cache: QueryClient) {
@@ -38,21 +37,35 @@ export async function refreshRequests(cache: QueryClient) {
 export const refreshRequest = (cache: QueryClient, id: string) =>
   cache.invalidateQueries({ queryKey: [...requestsQueryKey, "one", id] });
 
-/**
- * One move of a request. Its answer is told at once, before the lists are read again: they may take the page away.
- */
-export const useRequestMove = <Input = void>(
-  send: (input: Input) => Promise<Request>,
-  onMoved: (moved: Request) => void,
-) =>
-  useCommand({
+/** What becomes of a move. */
+export type MoveEnd = {
+  /** Gets the request as the move has left it. */
+  onDone: (moved: Request) => void;
+  /** Somebody else was faster, so the request is read again: that may take away what asked for the move. */
+  onLate: (error: unknown) => void;
+};
+
+/** One move of a request. Its end is told before the lists are read again: they may take the whole page away. */
+export function useRequestMove<Input = void>(send: (input: Input) => Promise<Request>, { onDone, onLate }: MoveEnd) {
+  const cache = useQueryClient();
+  return useCommand({
     send: async (input: Input) => {
-      const moved = await send(input);
-      onMoved(moved);
-      return moved;
+      try {
+        const moved = await send(input);
+        onDone(moved);
+        return moved;
+      } catch (error) {
+        if (lateCodes.some((code) => isApiError(error, code))) {
+          onLate(error);
+          void refreshRequests(cache);
+        }
+        throw error;
+      }
     },
     refresh: refreshRequests,
   });
+}
+const lateCodes = ["VERSION_MISMATCH", "REQUEST_INVALID_TRANSITION", "REQUEST_STEP_NOT_ALLOWED"];
 
 /** `mine` asks for the user's own requests, which needs no right to read others'. */
 export const listRequests = (mine: boolean, filters: RequestListQuery = {}) =>
@@ -140,3 +153,10 @@ export const myRequestsQuery = (status: RequestStatus | "") =>
   growingQuery([...requestsQueryKey, "mine", status], (cursor) =>
     listRequests(true, { ...(status && { status }), cursor }),
   );
+
+/** For the home page: those of the user's newest requests that are still on their way. */
+export const myOpenRequestsQuery = queryOptions({
+  queryKey: [...requestsQueryKey, "mine", "zarneli"],
+  queryFn: () => listRequests(true),
+  select: ({ data }) => data.filter(({ status }) => status === "pending" || status === "returned"),
+});

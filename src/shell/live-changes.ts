@@ -1,19 +1,39 @@
 import { type QueryClient, useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { changeType, subscribeEvents } from "../client/api/events";
-import { inboxQueryKey, notificationsQueryKey } from "../requests/counts-data";
+import { inboxQueryKey, notificationsQueryKey, requestsQueryKey } from "../requests/counts-data";
 
-/** Keeps the inbox and the notifications current while somebody works here. */
+/** Changes come in bursts: one decision on fifty requests is reported a hundred times, and read again once. */
+const burstMs = 300;
+
+/** Keeps the inbox, requests and the notifications current while somebody works here. */
 export function useEventStreamInvalidation(enabled: boolean) {
   const cache = useQueryClient();
   useEffect(() => {
     if (!enabled || typeof EventSource === "undefined") return;
-    return subscribeEvents((event) => refreshAfter(cache, changeType(event) ?? ""));
+    let areas = new Set<string>();
+    let wait: ReturnType<typeof setTimeout> | undefined;
+    const flush = () => {
+      refreshAfter(cache, areas);
+      areas = new Set();
+      wait = undefined;
+    };
+    const close = subscribeEvents((event) => {
+      areas.add(changeType(event)?.split(".")[0] ?? "");
+      wait ??= setTimeout(flush, burstMs);
+    });
+    return () => {
+      close();
+      clearTimeout(wait);
+    };
   }, [cache, enabled]);
 }
 
-function refreshAfter(cache: QueryClient, type: string) {
-  const isNotification = type.startsWith("notifications.");
-  if (isNotification) void cache.invalidateQueries({ queryKey: notificationsQueryKey });
-  if (isNotification || type.startsWith("requests.")) void cache.invalidateQueries({ queryKey: inboxQueryKey });
+function refreshAfter(cache: QueryClient, areas: Set<string>) {
+  const keys = [
+    areas.has("notifications") && notificationsQueryKey,
+    areas.has("requests") && requestsQueryKey,
+    (areas.has("notifications") || areas.has("requests")) && inboxQueryKey,
+  ];
+  for (const queryKey of keys) if (queryKey) void cache.invalidateQueries({ queryKey });
 }

@@ -1,5 +1,5 @@
 import { useCallbackRef } from "@mantine/hooks";
-import { memo } from "react";
+import { memo, useDeferredValue } from "react";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { EmptyState } from "../../client/kit/query-view";
 import { RowList, RowListItem } from "../../client/kit/row-list";
@@ -18,13 +18,14 @@ type InboxItemListProps = { items: WorkItem[]; selectedId?: string; onOpen: (ite
 export function InboxItemList({ items, selectedId, onOpen }: InboxItemListProps) {
   const t = useT();
   const myId = useMe()?.user.id ?? "";
+  const shown = useDeferredValue(items, items.slice(0, 8)); // a press shows the first screenful at once, then the rest
   const act = useActOnWorkItem();
   const open = useCallbackRef(onOpen);
   const move = useCallbackRef((item: WorkItem, wanted: WorkItemMove) => act.run({ item, move: wanted }));
   if (items.length === 0) return <EmptyState compact title={t("inbox.empty")} description={t("inbox.emptyHint")} />;
   return (
     <RowList label={t("inbox.title")}>
-      {items.map((item) => (
+      {shown.map((item) => (
         <InboxItemRow
           key={item.id}
           item={item}

@@ -12,15 +12,11 @@ import type { ReasonInput } from "../../contracts/body";
 import { type Request, requestCommentMaxLength, type WorkItemContext } from "../../contracts/requests";
 import type { DecideRequest } from "../../contracts/requests-bodies";
 import { activeStepOf, reasonAreas } from "../request-parts";
-import { decideRequest, resolveRequest, useRequestMove } from "../requests-data";
+import { decideRequest, type MoveEnd, resolveRequest, useRequestMove } from "../requests-data";
 import classes from "./request.module.css";
 import { useDecisionFields } from "./use-decision-fields";
 
-type MoveProps = {
-  request: Request;
-  /** Gets the request as the move has left it. */
-  onDone: (moved: Request) => void;
-};
+type MoveProps = MoveEnd & { request: Request };
 type DeciderProps = MoveProps & {
   context: WorkItemContext;
   /** The request is about the user, and nobody else can decide it. */
@@ -30,18 +26,18 @@ type DialogProps = MoveProps & { onClose: () => void };
 
 /** The moves of whoever has the active step. */
 export function RequestDecidePanel(props: DeciderProps) {
-  const { request, onDone } = props;
-  const action = activeStepOf(request)?.action;
+  const action = activeStepOf(props.request)?.action;
   if (action === "decide") return <DecideButtons {...props} />;
-  if (action === "fulfil") return <ResolveButton request={request} onDone={onDone} />;
-  return action && <ConfirmButton request={request} move={action} onDone={onDone} />;
+  if (action === "fulfil") return <ResolveButton {...props} />;
+  return action && <ConfirmButton {...props} move={action} />;
 }
 
-function DecideButtons({ request, context, self, onDone }: DeciderProps) {
+function DecideButtons({ context, self, ...props }: DeciderProps) {
+  const { request } = props;
   const t = useT();
   const { node, fields, missing } = useDecisionFields(request, context);
   const [asked, setAsked] = useState<"return" | "reject" | null>(null);
-  const approve = useRequestMove(() => decideRequest(request, "approve", { fields }), onDone);
+  const approve = useRequestMove(() => decideRequest(request, "approve", { fields }), props);
   const isAlone = isApiError(approve.error, "REASON_REQUIRED");
   const [closedFor, setClosedFor] = useState<unknown>(null);
   return (
@@ -75,24 +71,18 @@ function DecideButtons({ request, context, self, onDone }: DeciderProps) {
         </Button>
       </div>
       {!isAlone && <CommandError command={approve} />}
-      {asked && <RefuseDialog request={request} move={asked} onDone={onDone} onClose={() => setAsked(null)} />}
+      {asked && <RefuseDialog {...props} move={asked} onClose={() => setAsked(null)} />}
       {isAlone && closedFor !== approve.error && (
-        <SoleApproverDialog
-          request={request}
-          fields={fields}
-          self={self}
-          onDone={onDone}
-          onClose={() => setClosedFor(approve.error)}
-        />
+        <SoleApproverDialog {...props} fields={fields} self={self} onClose={() => setClosedFor(approve.error)} />
       )}
     </Stack>
   );
 }
 
 /** Rejects a request, or gives it back. */
-function RefuseDialog({ request, move, onDone, onClose }: DialogProps & { move: "return" | "reject" }) {
+function RefuseDialog({ request, move, onClose, ...end }: DialogProps & { move: "return" | "reject" }) {
   const t = useT();
-  const refuse = useRequestMove((reason: ReasonInput) => decideRequest(request, move, reason), onDone);
+  const refuse = useRequestMove((reason: ReasonInput) => decideRequest(request, move, reason), end);
   const isReturn = move === "return";
   const rejected = request.type === "leave" ? "leave.leaveRequest.rejected" : "requests.request.rejected";
   return (
@@ -113,11 +103,11 @@ function RefuseDialog({ request, move, onDone, onClose }: DialogProps & { move: 
 type SoleApproverDialogProps = DialogProps & Pick<DecideRequest, "fields"> & { self: boolean };
 
 /** The flow wants somebody else to decide, and there is nobody: whoever decides alone writes down why. */
-function SoleApproverDialog({ request, fields, self, onDone, onClose }: SoleApproverDialogProps) {
+function SoleApproverDialog({ request, fields, self, onClose, ...end }: SoleApproverDialogProps) {
   const t = useT();
   const [text, setText] = useState("");
   const reason = text.trim();
-  const approve = useRequestMove(() => decideRequest(request, "approve", { reason, fields }), onDone);
+  const approve = useRequestMove(() => decideRequest(request, "approve", { reason, fields }), end);
   return (
     <FormDialog
       title={t("soleApprover.title")}
@@ -140,22 +130,22 @@ function SoleApproverDialog({ request, fields, self, onDone, onClose }: SoleAppr
   );
 }
 
-function ResolveButton({ request, onDone }: MoveProps) {
+function ResolveButton(props: MoveProps) {
   const t = useT();
   const [asked, setAsked] = useState(false);
   return (
     <div>
       <Button onClick={() => setAsked(true)}>{t("requests.actions.resolve")}</Button>
-      {asked && <ResolveDialog request={request} onDone={onDone} onClose={() => setAsked(false)} />}
+      {asked && <ResolveDialog {...props} onClose={() => setAsked(false)} />}
     </div>
   );
 }
 
-function ResolveDialog({ request, onDone, onClose }: DialogProps) {
+function ResolveDialog({ request, onClose, ...end }: DialogProps) {
   const t = useT();
   const [text, setText] = useState("");
   const answer = text.trim();
-  const resolve = useRequestMove(() => resolveRequest(request, answer), onDone);
+  const resolve = useRequestMove(() => resolveRequest(request, answer), end);
   return (
     <FormDialog
       title={t("requests.actions.resolveTitle")}
@@ -177,9 +167,9 @@ function ResolveDialog({ request, onDone, onClose }: DialogProps) {
   );
 }
 
-function ConfirmButton({ request, move, onDone }: MoveProps & { move: "acknowledge" | "confirm" }) {
+function ConfirmButton({ request, move, ...end }: MoveProps & { move: "acknowledge" | "confirm" }) {
   const t = useT();
-  const confirm = useRequestMove(() => decideRequest(request, move), onDone);
+  const confirm = useRequestMove(() => decideRequest(request, move), end);
   return (
     <Stack align="flex-start">
       <Button loading={confirm.pending} onClick={() => confirm.run()}>

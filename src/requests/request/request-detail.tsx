@@ -1,7 +1,8 @@
 import { Alert, Group, Text } from "@mantine/core";
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { isApiError, isRefusal } from "../../client/api/errors";
+import { ErrorAlert } from "../../client/kit/error-alert";
 import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageHeader } from "../../client/kit/page";
@@ -67,6 +68,7 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
   const isOthers = isApiError(context.error, "REQUEST_STEP_NOT_ALLOWED");
   const why = isSubject ? "subject" : isOthers ? (isFiler ? "filer" : "notYours") : undefined;
 
+  const [lateness, setLateness] = useState<unknown>(null);
   const show = (moved: Request) => cache.setQueryData(requestQuery(request.id, isMineView).queryKey, moved);
   const decided = (moved: Request) => {
     show(moved);
@@ -76,6 +78,7 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
   return (
     <>
       <RequestHeader request={request} me={me} summary={summary} isOwnView={isOwnView} {...header} />
+      {lateness !== null && !mayDecide && <ErrorAlert error={lateness} />}
       {mayDecide && (
         <>
           <RequestContextPanel request={request} context={context.data} summary={summary} />
@@ -85,11 +88,12 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
             context={context.data}
             self={isSubject}
             onDone={decided}
+            onLate={setLateness}
           />
         </>
       )}
       {isPending && !mayDecide && !context.isLoading && <WaitingForNotice step={step} why={why} />}
-      {isOwnView && <RequesterMoves request={request} onDone={show} />}
+      {isOwnView && <RequesterMoves request={request} onDone={show} onLate={setLateness} />}
       <RequestStepsCard request={request} />
       <RequestDecisionsCard request={request} meId={me.user.id} />
       <RequestCommentsCard request={request} mine={isSubject || isFiler} canInternal={mayDecide} meId={me.user.id} />

@@ -4,21 +4,23 @@ import { ConfirmDialog } from "../../client/kit/dialogs";
 import { CommandError } from "../../client/kit/form";
 import { useT } from "../../client/prefs/translate";
 import type { Request } from "../../contracts/requests";
-import { resubmitMyRequest, useRequestMove, withdrawMyRequest } from "../requests-data";
+import { type MoveEnd, resubmitMyRequest, useRequestMove, withdrawMyRequest } from "../requests-data";
 import { useDecisionReason } from "./request-progress";
 
-type MoveProps = { request: Request; onDone: (moved: Request) => void };
+type MoveProps = MoveEnd & { request: Request };
 
 /** What requesters may do with their own request while it is open. */
-export function RequesterMoves({ request, onDone }: MoveProps) {
-  if (request.status === "returned") return <ReturnedRequest request={request} onDone={onDone} />;
-  return request.status === "pending" && <WithdrawRequestButton request={request} onDone={onDone} />;
+export function RequesterMoves(props: MoveProps) {
+  const { status } = props.request;
+  if (status === "returned") return <ReturnedRequest {...props} />;
+  return status === "pending" && <WithdrawRequestButton {...props} />;
 }
 
-function ReturnedRequest({ request, onDone }: MoveProps) {
+function ReturnedRequest(props: MoveProps) {
+  const { request } = props;
   const t = useT();
   const reasonOf = useDecisionReason();
-  const resubmit = useRequestMove(() => resubmitMyRequest(request), onDone);
+  const resubmit = useRequestMove(() => resubmitMyRequest(request), props);
   const returned = request.decisions.filter(({ decision }) => decision === "returned").at(-1);
   const reason = returned && reasonOf(returned);
   return (
@@ -32,7 +34,7 @@ function ReturnedRequest({ request, onDone }: MoveProps) {
           <Button loading={resubmit.pending} onClick={() => resubmit.run()}>
             {t("requests.actions.resubmit")}
           </Button>
-          <WithdrawRequestButton request={request} onDone={onDone} />
+          <WithdrawRequestButton {...props} />
         </Group>
         <CommandError command={resubmit} />
       </Stack>
@@ -40,7 +42,7 @@ function ReturnedRequest({ request, onDone }: MoveProps) {
   );
 }
 
-function WithdrawRequestButton({ request, onDone }: MoveProps) {
+function WithdrawRequestButton(props: MoveProps) {
   const t = useT();
   const [asked, setAsked] = useState(false);
   return (
@@ -48,14 +50,14 @@ function WithdrawRequestButton({ request, onDone }: MoveProps) {
       <Button variant="default" c="danger" style={{ alignSelf: "flex-start" }} onClick={() => setAsked(true)}>
         {t("requests.actions.withdraw")}
       </Button>
-      {asked && <WithdrawDialog request={request} onDone={onDone} onClose={() => setAsked(false)} />}
+      {asked && <WithdrawDialog {...props} onClose={() => setAsked(false)} />}
     </>
   );
 }
 
-function WithdrawDialog({ request, onDone, onClose }: MoveProps & { onClose: () => void }) {
+function WithdrawDialog({ request, onClose, ...end }: MoveProps & { onClose: () => void }) {
   const t = useT();
-  const withdraw = useRequestMove(() => withdrawMyRequest(request), onDone);
+  const withdraw = useRequestMove(() => withdrawMyRequest(request), end);
   return (
     <ConfirmDialog
       title={t("requests.actions.withdrawTitle")}

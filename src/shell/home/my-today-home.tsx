@@ -9,7 +9,7 @@ import { todayIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { RequestRow } from "../../requests/request-parts";
-import { listRequests, requestsQueryKey } from "../../requests/requests-data";
+import { myOpenRequestsQuery } from "../../requests/requests-data";
 import { AllScreensList } from "./all-screens-list";
 import { AskCard } from "./ask-card";
 import { ComingUp } from "./coming-up";
@@ -60,15 +60,6 @@ function LeaveStat() {
   );
 }
 
-const useMyRequests = () =>
-  useQuery({
-    queryKey: [...requestsQueryKey, "mine", "zarneli"],
-    queryFn: () => listRequests(true),
-    select: openRequests,
-  });
-const openRequests = ({ data }: Awaited<ReturnType<typeof listRequests>>) =>
-  data.filter(({ status }) => status === "pending" || status === "returned");
-
 function RequestsStat() {
   const t = useT();
   const isOpen = useIsOpen();
@@ -76,7 +67,7 @@ function RequestsStat() {
     <Stat
       label={t("today.stats.requests")}
       hint={t("today.stats.requestsHint")}
-      value={useMyRequests().data?.length ?? <Loading variant="inline" />}
+      value={useQuery(myOpenRequestsQuery).data?.length ?? <Loading variant="inline" />}
       link={isOpen("/me/requests") ? { to: "/me/requests" } : undefined}
     />
   );
@@ -89,7 +80,7 @@ function OpenRequests() {
   return (
     <Section title={t("today.requests.title")} more={more}>
       <QueryView
-        query={useMyRequests()}
+        query={useQuery(myOpenRequestsQuery)}
         isEmpty={(requests) => requests.length === 0}
         empty={<EmptyState compact card title={t("today.requests.none")} />}
       >

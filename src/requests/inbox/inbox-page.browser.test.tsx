@@ -1,0 +1,109 @@
+import { expect, test } from "vitest";
+import { renderPage } from "../../../tests/render";
+import type { Request } from "../../contracts/requests";
+import type { WorkItem } from "../../contracts/work-items";
+
+const open = async (as: string) => {
+  const opened = await renderPage("/inbox", { as });
+  const { page } = opened;
+  return {
+    ...opened,
+    list: page.getByRole("list", { name: "Inbox" }),
+    tab: (name: string) => page.getByRole("tab", { name }),
+  };
+};
+
+test("the first tab with something to do opens; nobody sees a service desk that is not theirs", async () => {
+  const { page, list, tab } = await open("employee");
+  await expect.element(tab("To do")).toHaveAttribute("aria-selected", "true");
+  await expect.element(list).toHaveTextContent("Your request came back for changes");
+  expect(page.getByRole("tab").all()).toHaveLength(3);
+
+  await tab("For your information").click();
+  await page.getByRole("button", { name: "Mark all read" }).click();
+  await expect.element(page.getByRole("img", { name: "New notifications" })).not.toBeInTheDocument();
+});
+
+test("a list is narrowed to a type, which takes what stood beside it away", async () => {
+  const { page, list } = await open("hr");
+  await list.getByRole("button", { name: "Raed Hassan · Leave" }).click();
+  await expect.element(page.getByRole("heading", { name: "Raed Hassan · Leave" })).toBeVisible();
+
+  await page.getByText("Letter 3").click();
+  expect(list.getByRole("listitem").all()).toHaveLength(3);
+  await expect.element(page.getByRole("heading", { name: "Pick an item from the list" })).toBeVisible();
+});
+
+test("what others decide leaves the list by itself, and the last decision leaves the user on their tab", async () => {
+  const { page, server, colleague, list, tab } = await open("executive");
+  server.control({ workItem: { to: "executive@acme.example" } });
+  await expect.element(tab("To do")).toHaveTextContent("To do1");
+
+  const phone = await colleague("executive");
+  const items: WorkItem[] = (await phone("GET /me/work-items?status=open&limit=100")).data;
+  const [, ...others] = items.filter(({ requestId, requestType }) => requestId && requestType !== "ticket");
+  const versions = others.map(async ({ requestId }) => ({
+    requestId,
+    version: ((await phone(`GET /requests/${requestId}`)) as Request).version,
+  }));
+  await phone("POST /requests/bulk-decide", {
+    items: await Promise.all(versions),
+    decision: "reject",
+    reasonCode: "policy",
+  });
+  await expect.poll(() => list.getByRole("listitem").all().length).toBe(1);
+
+  await list.getByRole("button").first().click();
+  await page.getByRole("button", { name: "Reject" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("combobox", { name: "Reason" }).selectOptions("Other");
+  await dialog.getByRole("button", { name: "Reject" }).click();
+  await expect.element(dialog).toHaveTextContent("Write the reason in a few words.");
+  await dialog.getByRole("textbox", { name: "Reason details" }).fill("Next year");
+  await dialog.getByRole("button", { name: "Reject" }).click();
+  await expect.element(page.getByRole("heading", { name: "Nothing waits for you" })).toBeVisible();
+  await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
+});
+
+test("many requests are approved at once, and those that changed meanwhile stay", async () => {
+  const { page, colleague, sent } = await open("manager");
+  await page.getByRole("button", { name: "Decide several at once" }).click();
+  await page.getByRole("button", { name: /^Overtime/ }).click();
+  const rows = page.getByRole("list", { name: "Overtime" }).getByRole("listitem");
+  await expect.element(rows.first()).toBeVisible();
+  const all = rows.all().length;
+  await page.getByRole("checkbox", { name: "Select all" }).click();
+
+  const phone = await colleague("manager");
+  const { data } = await phone("GET /requests?type=overtime&awaitingMe=true");
+  await phone(`POST /requests/${data[0].id}/return`, { version: data[0].version, reasonCode: "missing_info" });
+  await page.getByRole("button", { name: `Approve selected (${all})` }).click();
+  await expect.element(page.getByRole("status")).toHaveTextContent(`${all - 1} decided, 1 did not go through.`);
+  expect(sent("POST /requests/bulk-decide")).toMatchObject([{ decision: "approve" }]);
+});
+
+test("an item that a colleague has just taken says so", async () => {
+  const { page, server, colleague, list, tab } = await open("hr");
+  await tab("Service desk").click();
+  const row = list.getByRole("listitem").filter({ hasText: "Tasnim Khayat" });
+  await expect.element(row).toBeVisible();
+  const recruiter = await colleague("recruiter");
+  const items: WorkItem[] = (await recruiter("GET /me/work-items?requestType=ticket&claimed=none")).data;
+  server.control({ next: { method: "POST", path: "/me/work-items/*/claim", delayMs: 2000 } });
+  await row.getByRole("button", { name: "Item actions" }).click();
+  await page.getByRole("menuitem", { name: "I'll take it" }).click();
+  for (const { id, version } of items) await recruiter(`POST /me/work-items/${id}/claim`, { version });
+  await expect.element(row.getByRole("alert")).toHaveTextContent("Someone else has already taken this item.");
+  await expect.element(row).toHaveTextContent("With someone else");
+});
+
+test("when the line fails, what was read stays, with a way to try again", async () => {
+  const { page, server, list } = await open("manager");
+  await expect.element(list.getByRole("listitem").first()).toBeVisible();
+  server.control({ next: { method: "GET", path: "/me/work-items", status: 503, code: "INTERNAL_ERROR" } });
+  server.control({ event: { type: "requests.request.changed" } });
+  await expect.element(page.getByRole("alert")).toBeVisible();
+  await expect.element(list.getByRole("listitem").first()).toBeVisible();
+  await page.getByRole("button", { name: "Try again" }).click();
+  await expect.element(page.getByRole("alert")).not.toBeInTheDocument();
+});
