@@ -20,3 +20,14 @@ test("a session lasts over a reload, and a sign-out too, even when the server di
   await expect(page.getByRole("alert")).toBeHidden();
   expect((await page.request.get("/api/v1/auth/session")).status()).toBe(401);
 });
+
+test("the home page comes while the password is typed, so that then only data is missing", async ({ page }) => {
+  await page.goto("/login");
+  await page.getByLabel("الإيميل").fill("employee@acme.example");
+  await page.getByRole("textbox", { name: "كلمة السر" }).fill("secret");
+  await page.waitForLoadState("networkidle");
+  await page.route("**/assets/*.js", (route) => route.abort());
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("navigation").first()).toBeVisible();
+  await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+});
