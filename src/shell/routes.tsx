@@ -42,7 +42,7 @@ const pagesIn =
     name: Name,
     staticData?: StaticDataRouteOption,
   ) =>
-    createRoute({ getParentRoute: () => parent, path, component: lazyPart(load, name), staticData });
+    createRoute({ getParentRoute: () => parent, path, component: lazyPart(load, name) as RouteComponent, staticData });
 
 /** The place of a page that is still to be built: links to it are checked, and menus leave it out. */
 const placesIn =

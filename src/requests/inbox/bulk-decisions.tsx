@@ -3,9 +3,9 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { CommandError } from "../../client/kit/form";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { SectionHeader } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
-import { ReasonDialog } from "../../client/kit/reason-fields";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { TickBox } from "../../client/kit/tick-box";
 import { isolateLtr, useFormat } from "../../client/prefs/format";
@@ -18,6 +18,8 @@ import { useOrgNames } from "../../employees/org-data";
 import { reasonAreas, useRequestTypeLabel } from "../request-parts";
 import { bulkDecideRequests, refreshRequests, requestsAwaitingMeQuery } from "../requests-data";
 import { workItemGroupsQuery } from "../work-items-data";
+
+const ReasonDialog = lazyDialog(() => import("../../client/kit/reason-fields"), "ReasonDialog");
 
 /** The types of requests that wait for the user's decision, to decide several of one type at once. */
 export function BulkDecideTypes({ onBack }: { onBack: () => void }) {

@@ -1,4 +1,5 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
+import { page as screen } from "vitest/browser";
 import { renderPage } from "../../../tests/render";
 import type { Request } from "../../contracts/requests";
 import type { WorkItem } from "../../contracts/work-items";
@@ -95,6 +96,17 @@ test("an item that a colleague has just taken says so", async () => {
   for (const { id, version } of items) await recruiter(`POST /me/work-items/${id}/claim`, { version });
   await expect.element(row.getByRole("alert")).toHaveTextContent("Someone else has already taken this item.");
   await expect.element(row).toHaveTextContent("With someone else");
+});
+
+test("on a phone, an item opens on a page of its own, from which people come back to their tab", async () => {
+  await screen.viewport(390, 844);
+  onTestFinished(() => screen.viewport(1280, 800));
+  const { page, list, tab } = await open("hr");
+  await tab("Service desk").click();
+  await list.getByRole("button", { name: "Tasnim Khayat" }).click();
+  await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
+  await page.getByRole("link", { name: "Inbox" }).first().click();
+  await expect.element(tab("Service desk")).toHaveAttribute("aria-selected", "true");
 });
 
 test("when the line fails, what was read stays, with a way to try again", async () => {

@@ -1,8 +1,10 @@
 import { Alert } from "@mantine/core";
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useLocation, useNavigate } from "@tanstack/react-router";
-import { useEffect, useState } from "react";
+import { Suspense, useEffect, useState } from "react";
+import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
+import { Loading } from "../../client/kit/query-view";
 import { TabsBar } from "../../client/kit/tabs";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -12,8 +14,10 @@ import { useHasUnreadNotifications, useInboxCounts } from "../counts-data";
 import { type WorkItemBucket, workItemBucket, workItemBuckets } from "../work-items";
 import { workItemsQuery } from "../work-items-data";
 import classes from "./inbox.module.css";
-import { InboxInfoTab } from "./inbox-info-tab";
 import { InboxWorkTab } from "./inbox-work-tab";
+
+// The words of all notifications weigh as much as the rest of the inbox.
+const InboxInfoTab = lazyPart(() => import("./inbox-info-tab"), "InboxInfoTab");
 
 export function InboxPage() {
   const t = useT();
@@ -48,13 +52,15 @@ export function InboxPage() {
         tabs={tabs.map((tab) => ({
           value: tab,
           label: t(`inbox.tabs.${tab}`),
-          mark: tab === "info" ? <UnreadMark /> : <TabCount count={countOf(tab)} />,
+          mark: tab === "info" ? <UnreadMark /> : <TabCount tab={tab} count={countOf(tab)} />,
         }))}
         value={active}
         onChange={choose}
       >
         {active === "info" ? (
-          <InboxInfoTab items={items} onOpen={openPage} />
+          <Suspense fallback={<Loading />}>
+            <InboxInfoTab items={items} onOpen={openPage} />
+          </Suspense>
         ) : (
           <InboxWorkTab
             key={active}
@@ -82,10 +88,10 @@ function useChosenTab() {
   return [chosen, choose, remember] as const;
 }
 
-function TabCount({ count }: { count: number }) {
+function TabCount({ tab, count }: { tab: WorkItemBucket; count: number }) {
   const { number } = useFormat();
   return (
-    <span className={classes.tabCount} data-some={count > 0 || undefined}>
+    <span data-testid={`tab-count-${tab}`} className={classes.tabCount} data-some={count > 0 || undefined}>
       {number(count)}
     </span>
   );

@@ -1,11 +1,13 @@
 import { Alert, Button, Group, Stack, Text } from "@mantine/core";
 import { useState } from "react";
-import { ConfirmDialog } from "../../client/kit/dialogs";
 import { CommandError } from "../../client/kit/form";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { useT } from "../../client/prefs/translate";
 import type { Request } from "../../contracts/requests";
-import { type MoveEnd, resubmitMyRequest, useRequestMove, withdrawMyRequest } from "../requests-data";
+import { type MoveEnd, resubmitMyRequest, useRequestMove } from "../requests-data";
 import { useDecisionReason } from "./request-progress";
+
+const WithdrawDialog = lazyDialog(() => import("./request-dialogs"), "WithdrawDialog");
 
 type MoveProps = MoveEnd & { request: Request };
 
@@ -52,22 +54,5 @@ function WithdrawRequestButton(props: MoveProps) {
       </Button>
       {asked && <WithdrawDialog {...props} onClose={() => setAsked(false)} />}
     </>
-  );
-}
-
-function WithdrawDialog({ request, onClose, ...end }: MoveProps & { onClose: () => void }) {
-  const t = useT();
-  const withdraw = useRequestMove(() => withdrawMyRequest(request), end);
-  return (
-    <ConfirmDialog
-      title={t("requests.actions.withdrawTitle")}
-      confirmLabel={t("requests.actions.withdraw")}
-      danger
-      command={withdraw}
-      onConfirm={() => withdraw.run()}
-      onClose={onClose}
-    >
-      {t("requests.actions.withdrawBody")}
-    </ConfirmDialog>
   );
 }
