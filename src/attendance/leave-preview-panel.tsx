@@ -15,14 +15,16 @@ import { leavePreviewQuery } from "./leave-requests-data";
 export function LeavePreviewPanel({ body }: { body: EmployeeLeaveRequestInput }) {
   const t = useT();
   const titleId = useId();
-  const [settled] = useDebouncedValue(body, 400);
+  const chosen = JSON.stringify(body);
+  const [settled] = useDebouncedValue(chosen, 400);
+  const preview = useQuery({ ...leavePreviewQuery(body), enabled: chosen === settled });
   return (
     <section aria-labelledby={titleId} className={classes.preview}>
       <Text id={titleId} size="xs" c="dimmed">
         {t("leave.preview.title")}
       </Text>
-      <QueryView query={useQuery(leavePreviewQuery(settled))} loading="inline" Failure={LeaveErrorAlert}>
-        {(preview) => <Preview {...preview} />}
+      <QueryView query={preview} loading="inline" Failure={LeaveErrorAlert}>
+        {(answer) => <Preview {...answer} />}
       </QueryView>
     </section>
   );

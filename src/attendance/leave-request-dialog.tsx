@@ -5,11 +5,11 @@ import { Loading } from "../client/kit/query-view";
 import { useT } from "../client/prefs/translate";
 import type { LeaveRequestFormProps } from "./leave-request-form";
 
-// The calendar that it brings along is heavy: the dialog opens at once, and a page asks for the form while it is read.
+// The form's calendar is heavy. It comes on the heels of this dialog, which opens without waiting for it.
 const Form = lazyPart(() => import("./leave-request-form"), "LeaveRequestForm");
-export const preloadLeaveRequest = Form.preload;
+void Form.preload();
 
-/** Asks for leave: for oneself, or for an employee. */
+/** Asks for leave: for oneself, or for an employee. Pages load it once they stand. */
 export const LeaveRequestDialog = (props: LeaveRequestFormProps) => (
   <Dialog size="lg" title={useT()("leave.request.title")} onClose={props.onClose} closeOnClickOutside={false}>
     <Suspense fallback={<Loading variant="page" />}>

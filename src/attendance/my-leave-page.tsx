@@ -3,10 +3,11 @@ import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconCalendarX from "@tabler/icons-react/icons/IconCalendarX";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { Suspense, useEffect, useState } from "react";
 import { useCommand } from "../client/api/command";
 import { type RowAction, RowActions } from "../client/kit/actions-menu";
 import { ConfirmDialog } from "../client/kit/dialogs";
+import { lazyPart } from "../client/kit/lazy-part";
 import { PageShell, Section } from "../client/kit/page";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { RowList } from "../client/kit/row-list";
@@ -17,16 +18,16 @@ import type { LeaveRequest } from "../contracts/leave-requests";
 import { LeaveBalancesPanel } from "./leave-balances-panel";
 import { refreshLeave } from "./leave-data";
 import { LeaveRequestRow } from "./leave-parts";
-import { LeaveRequestDialog, preloadLeaveRequest } from "./leave-request-dialog";
 import { actOnMyLeaveRequest, myLeaveRequestsQuery } from "./leave-requests-data";
 import { MyAttendanceTabs } from "./my-attendance-tabs";
+
+const LeaveRequestDialog = lazyPart(() => import("./leave-request-dialog"), "LeaveRequestDialog");
 
 /** The employee's own leave: what they have, what they asked for, and a new request. */
 export function MyLeavePage() {
   const t = useT();
   const me = useMe();
   const [isAsking, setAsking] = useState(false);
-  useEffect(() => void preloadLeaveRequest(), []);
   if (!me) return null;
   const { employeeId } = me.user;
   return (
@@ -52,12 +53,14 @@ export function MyLeavePage() {
         <EmptyState card title={t("leave.mine.noEmployee")} />
       )}
       {isAsking && employeeId && (
-        <LeaveRequestDialog
-          employeeId={employeeId}
-          mine
-          canAttach={hasPermission(me, "file.upload")}
-          onClose={() => setAsking(false)}
-        />
+        <Suspense>
+          <LeaveRequestDialog
+            employeeId={employeeId}
+            mine
+            canAttach={hasPermission(me, "file.upload")}
+            onClose={() => setAsking(false)}
+          />
+        </Suspense>
       )}
     </PageShell>
   );
@@ -69,6 +72,10 @@ function MyLeaveRequestsSection() {
   const t = useT();
   const requests = useQuery(myLeaveRequestsQuery);
   const [move, setMove] = useState<Move | null>(null);
+  const isRead = requests.isFetched;
+  useEffect(() => {
+    if (isRead) void LeaveRequestDialog.preload(); // most people come here to ask for leave
+  }, [isRead]);
 
   const actionsOf = (request: LeaveRequest): RowAction[] => {
     const moved = (action: Move["action"]) => ({
