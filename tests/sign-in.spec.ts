@@ -21,6 +21,25 @@ test("a session lasts over a reload, and a sign-out too, even when the server di
   expect((await page.request.get("/api/v1/auth/session")).status()).toBe(401);
 });
 
+test("the maker's staff see on every page whose company this is, and leave it with one press", async ({ page }) => {
+  const made = await page.request.post("/demo/control", { data: { handoff: { minutes: 30 } } });
+  const { token } = await made.json();
+  await page.goto(`/internal-handoff#${token}`);
+  await expect(page.getByText("على شركة الياسمين")).toBeVisible();
+  await page.goto("/settings");
+  const leave = page.getByRole("button", { name: "اطلع" });
+
+  await page.request.post("/demo/control", {
+    data: { next: { method: "POST", path: "/auth/internal/logout", code: "INTERNAL_ERROR" } },
+  });
+  await leave.click();
+  await expect(page.getByRole("alert")).toBeVisible();
+  await leave.click();
+  await expect(page).toHaveURL("/login");
+  await page.goto("/");
+  await expect(page).toHaveURL("/login");
+});
+
 test("the home page comes while the password is typed, so that then only data is missing", async ({ page }) => {
   await page.goto("/login");
   await page.getByLabel("الإيميل").fill("employee@acme.example");
