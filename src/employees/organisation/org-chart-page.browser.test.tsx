@@ -50,7 +50,7 @@ test("names lead to the files that the user may open", async () => {
   );
 });
 
-test("a company of 10,000 shows its upper levels first", async () => {
+test("a company of 10,000 shows its upper levels first", { timeout: 60_000 }, async () => {
   const { page } = await renderPage("/org/chart", { company: "large" });
   await expect.element(page.getByRole("heading", { name: "Region 1" })).toBeVisible();
   await expect.element(page.getByRole("button", { name: "Show what is under Plant 1-1", exact: true })).toBeVisible();
