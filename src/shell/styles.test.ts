@@ -16,10 +16,12 @@ const folders = new Map(
 
 /** A component's folder with those of all that it is made of. */
 function collect(folder: string, found: Set<string>) {
-  if (found.has(folder) || !existsSync(`${components}/${folder}`)) return;
+  if (found.has(folder)) return;
   found.add(folder);
+  if (!existsSync(`${components}/${folder}`)) return;
   for (const file of filesIn(`${components}/${folder}`, ".mjs"))
-    for (const part of matches(`${components}/${folder}/${file}`, /from "(?:\.\.\/)+(\w+)\//g)) collect(part, found);
+    for (const part of matches(`${components}/${folder}/${file}`, /from "(?:\.\.\/)+(?:utils\/)?(\w+)\//g))
+      collect(part, found);
 }
 
 test("every component of the kit that is used has its styles in styles-rest.ts", () => {
@@ -32,6 +34,6 @@ test("every component of the kit that is used has its styles in styles-rest.ts",
   const brought = ["entry", "rest"].flatMap((part) => matches(`src/shell/styles-${part}.ts`, /styles\/(\w+)\.layer/g));
   const needed = filesIn(`${kit}/styles`, ".layer.css")
     .map((file) => file.replace(".layer.css", ""))
-    .filter((name) => found.has(folders.get(name) ?? "none"));
+    .filter((name) => found.has(folders.get(name) ?? name));
   expect(needed.filter((name) => !brought.includes(name))).toEqual([]);
 });
