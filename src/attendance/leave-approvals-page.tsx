@@ -1,6 +1,7 @@
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { useQuery } from "@tanstack/react-query";
-import { useDeferredValue, useState } from "react";
+import { useDeferredValue, useEffect, useState } from "react";
+import { lazyDialog } from "../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { StatusBadge } from "../client/kit/status-badge";
 import { type Column, DataTable } from "../client/kit/table";
@@ -14,7 +15,8 @@ import { canApproveLeave } from "./access";
 import { AttendanceHubFrame, AttendanceHubNote } from "./attendance-hub";
 import { LeaveFacts, LeaveTypeName, useLeaveTypeName } from "./leave-parts";
 import { leaveAwaitingMeQuery } from "./leave-requests-data";
-import { LeaveReviewDialog } from "./leave-review-dialog";
+
+const LeaveReviewDialog = lazyDialog(() => import("./leave-review-dialog"), "LeaveReviewDialog");
 
 const columns: Column<LeaveRequest>[] = [
   {
@@ -67,6 +69,11 @@ function Approvals({ me }: { me: Me }) {
   const requests = useQuery(leaveAwaitingMeQuery);
   const [search, setSearch] = useState("");
   const [reviewed, review] = useState<LeaveRequest | null>(null);
+
+  const isRead = requests.isFetched;
+  useEffect(() => {
+    if (isRead) void LeaveReviewDialog.preload();
+  }, [isRead]);
 
   const personOf = ({ employeeId }: LeaveRequest) => names.person(employeeId) ?? t("leave.review.colleague");
   const wanted = useDeferredValue(search).trim().toLowerCase(); // typing goes on while the list follows

@@ -2,9 +2,9 @@ import { Alert, Stack } from "@mantine/core";
 import IconAdjustments from "@tabler/icons-react/icons/IconAdjustments";
 import IconHelpCircle from "@tabler/icons-react/icons/IconHelpCircle";
 import { useQuery } from "@tanstack/react-query";
-import { Suspense, useState } from "react";
+import { useState } from "react";
 import { RowActions } from "../client/kit/actions-menu";
-import { lazyPart } from "../client/kit/lazy-part";
+import { lazyDialog } from "../client/kit/lazy-dialog";
 import { Section } from "../client/kit/page";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { RowList, RowListItem } from "../client/kit/row-list";
@@ -18,9 +18,8 @@ import { AvailabilityHint, availableLabels } from "./leave-availability";
 import { leaveBalancesQuery, useLeaveTypes } from "./leave-data";
 import { LeaveErrorAlert, useLeaveTypeName } from "./leave-parts";
 
-// Most people never open them.
-const Explanation = lazyPart(() => import("./leave-explanation-dialog"), "LeaveBalanceExplanationDialog");
-const Adjustment = lazyPart(() => import("./leave-adjust-dialog"), "LeaveBalanceAdjustDialog");
+const ExplanationDialog = lazyDialog(() => import("./leave-explanation-dialog"), "LeaveBalanceExplanationDialog");
+const AdjustDialog = lazyDialog(() => import("./leave-adjust-dialog"), "LeaveBalanceAdjustDialog");
 
 type LeaveBalancesPanelProps = {
   /** Null for the user's own. */
@@ -57,10 +56,8 @@ export function LeaveBalancesPanel({ employeeId, canAdjust = false }: LeaveBalan
           </QueryView>
         )}
       </QueryView>
-      <Suspense>
-        {explained && <Explanation employeeId={employeeId} type={explained} onClose={() => explain(null)} />}
-        {adjusted && employeeId && <Adjustment employeeId={employeeId} type={adjusted} onClose={() => adjust(null)} />}
-      </Suspense>
+      {explained && <ExplanationDialog employeeId={employeeId} type={explained} onClose={() => explain(null)} />}
+      {adjusted && employeeId && <AdjustDialog employeeId={employeeId} type={adjusted} onClose={() => adjust(null)} />}
     </Section>
   );
 }

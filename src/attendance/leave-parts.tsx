@@ -7,7 +7,7 @@ import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
 import { useFormat, useLocalizedName } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
-import type { LeaveRequest } from "../contracts/leave-requests";
+import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
 import { useLeaveTypes } from "./leave-data";
 
 /** Names a leave type by its id; the empty text when it is not known. */
@@ -85,6 +85,18 @@ export function LeaveErrorAlert({ error, onRetry }: FailureProps) {
   return (
     <Alert color="info" title={t("leave.balances.notActiveTitle")}>
       {t("leave.balances.notActive")}
+    </Alert>
+  );
+}
+
+/** Approved, this leave would leave too few people at work. */
+export function LeaveCoverageWarning({ peakAbsent, teamSize, peakDates }: LeaveRequestContext["coverage"]) {
+  const t = useT();
+  const { date, number } = useFormat();
+  const dates = peakDates.map(date).join("، ");
+  return (
+    <Alert color="warning" role="status" title={t("leave.review.coverageTitle")}>
+      {t("leave.review.coverage", { absent: number(peakAbsent), team: number(teamSize), dates })}
     </Alert>
   );
 }

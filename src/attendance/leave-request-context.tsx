@@ -1,4 +1,4 @@
-import { Alert, Stack, Text } from "@mantine/core";
+import { Stack, Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { KeyValueList } from "../client/kit/details";
 import { Section } from "../client/kit/page";
@@ -8,7 +8,7 @@ import { useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
 import type { OrgNames } from "../employees/org-data";
-import { LeaveErrorAlert, LeaveStatusBadge, useLeaveTypeName } from "./leave-parts";
+import { LeaveCoverageWarning, LeaveErrorAlert, LeaveStatusBadge, useLeaveTypeName } from "./leave-parts";
 import { leaveContextQuery } from "./leave-requests-data";
 
 type LeaveRequestContextPanelProps = { request: LeaveRequest; person: OrgNames["person"] };
@@ -19,7 +19,7 @@ export const LeaveRequestContextPanel = ({ request, person }: LeaveRequestContex
     {(context) => (
       <>
         <BeforeYouApprove {...context} />
-        {context.coverage.warn && <CoverageWarning {...context.coverage} />}
+        {context.coverage.warn && <LeaveCoverageWarning {...context.coverage} />}
         <TeamAbsences absences={context.teamAbsences} person={person} />
       </>
     )}
@@ -50,17 +50,6 @@ function BeforeYouApprove({ balance, thisYear }: Pick<LeaveRequestContext, "bala
         ]}
       />
     </Section>
-  );
-}
-
-function CoverageWarning({ peakAbsent, teamSize, peakDates }: LeaveRequestContext["coverage"]) {
-  const t = useT();
-  const { date, number } = useFormat();
-  const dates = peakDates.map(date).join("، ");
-  return (
-    <Alert color="warning" role="status" title={t("leave.review.coverageTitle")}>
-      {t("leave.review.coverage", { absent: number(peakAbsent), team: number(teamSize), dates })}
-    </Alert>
   );
 }
 

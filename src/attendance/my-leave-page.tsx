@@ -3,11 +3,9 @@ import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconCalendarX from "@tabler/icons-react/icons/IconCalendarX";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { Suspense, useEffect, useState } from "react";
-import { useCommand } from "../client/api/command";
+import { useEffect, useState } from "react";
 import { type RowAction, RowActions } from "../client/kit/actions-menu";
-import { ConfirmDialog } from "../client/kit/dialogs";
-import { lazyPart } from "../client/kit/lazy-part";
+import { lazyDialog } from "../client/kit/lazy-dialog";
 import { PageShell, Section } from "../client/kit/page";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { RowList } from "../client/kit/row-list";
@@ -16,12 +14,13 @@ import { useT } from "../client/prefs/translate";
 import { hasPermission, useMe } from "../client/session/session-data";
 import type { LeaveRequest } from "../contracts/leave-requests";
 import { LeaveBalancesPanel } from "./leave-balances-panel";
-import { refreshLeave } from "./leave-data";
 import { LeaveRequestRow } from "./leave-parts";
-import { actOnMyLeaveRequest, myLeaveRequestsQuery } from "./leave-requests-data";
+import { myLeaveRequestsQuery } from "./leave-requests-data";
+import type { TakeBack } from "./leave-take-back-dialog";
 import { MyAttendanceTabs } from "./my-attendance-tabs";
 
-const LeaveRequestDialog = lazyPart(() => import("./leave-request-dialog"), "LeaveRequestDialog");
+const LeaveRequestDialog = lazyDialog(() => import("./leave-request-dialog"), "LeaveRequestDialog");
+const TakeBackDialog = lazyDialog(() => import("./leave-take-back-dialog"), "TakeBackLeaveDialog");
 
 /** The employee's own leave: what they have, what they asked for, and a new request. */
 export function MyLeavePage() {
@@ -53,32 +52,28 @@ export function MyLeavePage() {
         <EmptyState card title={t("leave.mine.noEmployee")} />
       )}
       {isAsking && employeeId && (
-        <Suspense>
-          <LeaveRequestDialog
-            employeeId={employeeId}
-            mine
-            canAttach={hasPermission(me, "file.upload")}
-            onClose={() => setAsking(false)}
-          />
-        </Suspense>
+        <LeaveRequestDialog
+          employeeId={employeeId}
+          mine
+          canAttach={hasPermission(me, "file.upload")}
+          onClose={() => setAsking(false)}
+        />
       )}
     </PageShell>
   );
 }
 
-type Move = { request: LeaveRequest; action: "withdraw" | "cancel" };
-
 function MyLeaveRequestsSection() {
   const t = useT();
   const requests = useQuery(myLeaveRequestsQuery);
-  const [move, setMove] = useState<Move | null>(null);
+  const [move, setMove] = useState<TakeBack | null>(null);
   const isRead = requests.isFetched;
   useEffect(() => {
     if (isRead) void LeaveRequestDialog.preload(); // most people come here to ask for leave
   }, [isRead]);
 
   const actionsOf = (request: LeaveRequest): RowAction[] => {
-    const moved = (action: Move["action"]) => ({
+    const moved = (action: TakeBack["action"]) => ({
       label: t(`leave.mine.${action}`),
       onClick: () => setMove({ request, action }),
     });
@@ -116,27 +111,5 @@ function MyLeaveRequestsSection() {
       </QueryView>
       {move && <TakeBackDialog {...move} onClose={() => setMove(null)} />}
     </Section>
-  );
-}
-
-/** Withdraws a request that waits, or cancels leave that has not begun. */
-function TakeBackDialog({ request, action, onClose }: Move & { onClose: () => void }) {
-  const t = useT();
-  const takeBack = useCommand({
-    send: () => actOnMyLeaveRequest(request, action),
-    refresh: refreshLeave,
-    onDone: onClose,
-  });
-  return (
-    <ConfirmDialog
-      title={t(`leave.mine.${action}Title`)}
-      confirmLabel={t(`leave.mine.${action}`)}
-      danger={action === "cancel"}
-      command={takeBack}
-      onConfirm={takeBack.run}
-      onClose={onClose}
-    >
-      {t(`leave.mine.${action}Confirm`)}
-    </ConfirmDialog>
   );
 }

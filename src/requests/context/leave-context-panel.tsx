@@ -1,7 +1,7 @@
-import { Alert, Stack, Text } from "@mantine/core";
+import { Stack, Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import * as v from "valibot";
-import { useLeaveFacts, useLeaveTypeName } from "../../attendance/leave-parts";
+import { LeaveCoverageWarning, useLeaveFacts, useLeaveTypeName } from "../../attendance/leave-parts";
 import { leaveRequestQuery } from "../../attendance/leave-requests-data";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -51,24 +51,9 @@ export function LeaveContextPanel({ request, specific, summary }: ContextPanelPr
           { label: t("inbox.panel.attachments"), value: leave?.hasAttachments && t("inbox.panel.hasAttachments") },
         ]}
       />
-      {coverage?.warn && <CoverageWarning coverage={coverage} />}
+      {coverage?.warn && <LeaveCoverageWarning {...coverage} />}
       {context && <TeamAbsences absences={context.teamAbsences} />}
     </>
-  );
-}
-
-function CoverageWarning({ coverage }: Pick<LeaveRequestContext, "coverage">) {
-  const t = useT();
-  const { date, number } = useFormat();
-  const { peakAbsent, teamSize, peakDates } = coverage;
-  return (
-    <Alert color="warning" title={t("leave.review.coverageTitle")}>
-      {t("leave.review.coverage", {
-        absent: number(peakAbsent),
-        team: number(teamSize),
-        dates: peakDates.map(date).join("، "),
-      })}
-    </Alert>
   );
 }
 

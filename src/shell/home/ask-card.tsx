@@ -1,6 +1,6 @@
 import { Button } from "@mantine/core";
-import { Suspense, useState } from "react";
-import { lazyPart } from "../../client/kit/lazy-part";
+import { useState } from "react";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { Section } from "../../client/kit/page";
@@ -10,7 +10,7 @@ import { shortcutIcons } from "../nav-icons";
 import { requestShortcuts } from "../navigation";
 import classes from "./home.module.css";
 
-const LeaveRequestDialog = lazyPart(() => import("../../attendance/leave-request-dialog"), "LeaveRequestDialog");
+const LeaveRequestDialog = lazyDialog(() => import("../../attendance/leave-request-dialog"), "LeaveRequestDialog");
 
 /** What the employee can ask for, one press away. */
 export function AskCard() {
@@ -45,14 +45,12 @@ export function AskCard() {
         })}
       </div>
       {isAskingLeave && (
-        <Suspense>
-          <LeaveRequestDialog
-            employeeId={employeeId}
-            mine
-            canAttach={hasPermission(me, "file.upload")}
-            onClose={() => setAskingLeave(false)}
-          />
-        </Suspense>
+        <LeaveRequestDialog
+          employeeId={employeeId}
+          mine
+          canAttach={hasPermission(me, "file.upload")}
+          onClose={() => setAskingLeave(false)}
+        />
       )}
     </Section>
   );
