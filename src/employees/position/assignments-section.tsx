@@ -1,7 +1,123 @@
-import { EmptyState } from "../../client/kit/query-view";
+import { Button, Stack } from "@mantine/core";
+import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
+import { useQuery } from "@tanstack/react-query";
+import { useEffect, useState } from "react";
+import { DetailGrid } from "../../client/kit/details";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { SectionHeader } from "../../client/kit/page";
+import { EmptyState, QueryView } from "../../client/kit/query-view";
+import { RowList } from "../../client/kit/row-list";
+import { localIsoDate } from "../../client/prefs/days";
+import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
+import type { Assignment } from "../../contracts/assignments";
+import { DatedRowItem, VoidRowDialog } from "../dated-rows";
+import { DetailCard } from "../detail-card";
 import type { FileSectionProps } from "../file/sections";
+import { type OrgNames, useOrgNames } from "../org-data";
+import { assignmentsQuery, voidAssignment } from "./assignments-data";
+import { currentAssignment } from "./current-assignment";
 
-export function AssignmentsSection(_: FileSectionProps) {
-  return <EmptyState compact title={useT()("employees.timeline.empty")} />;
+const AssignmentChangeDialog = lazyDialog(() => import("./assignment-change-dialog"), "AssignmentChangeDialog");
+
+/** Where and as what an employee works, and has worked. */
+export function AssignmentsSection({ employee, me, canEdit, startChanging }: FileSectionProps) {
+  const t = useT();
+  const names = useOrgNames(me);
+  const assignments = useQuery(assignmentsQuery(employee.id));
+  const current = currentAssignment(assignments.data ?? [], localIsoDate());
+  const [isChanging, setChanging] = useState(startChanging && canEdit);
+  const [voided, setVoided] = useState<Assignment | null>(null);
+  useEffect(() => void (canEdit && AssignmentChangeDialog.preload()), [canEdit]);
+  return (
+    <>
+      <QueryView query={assignments} isKept>
+        {(rows) => (
+          <Stack>
+            <DetailCard
+              title={t("employees.assignments.current")}
+              action={
+                canEdit && (
+                  <Button
+                    variant="light"
+                    size="compact-md"
+                    leftSection={<IconArrowsExchange size={16} />}
+                    onClick={() => setChanging(true)}
+                  >
+                    {t("employees.assignments.change")}
+                  </Button>
+                )
+              }
+            >
+              {current ? (
+                <CurrentAssignment assignment={current} names={names} />
+              ) : (
+                <EmptyState compact title={t("employees.assignments.none")} />
+              )}
+            </DetailCard>
+            {rows.length > 0 && <AssignmentHistory rows={rows} names={names} onVoid={canEdit && setVoided} />}
+          </Stack>
+        )}
+      </QueryView>
+      {isChanging && assignments.data && (
+        <AssignmentChangeDialog
+          employee={employee}
+          current={current}
+          names={names}
+          onClose={() => setChanging(false)}
+        />
+      )}
+      {voided && (
+        <VoidRowDialog
+          employeeId={employee.id}
+          action="employees.assignment.voided"
+          send={(reason) => voidAssignment(voided.id, reason)}
+          onClose={() => setVoided(null)}
+        />
+      )}
+    </>
+  );
+}
+
+function CurrentAssignment({ assignment, names }: { assignment: Assignment; names: OrgNames }) {
+  const t = useT();
+  const { date } = useFormat();
+  const { jobTitleId, departmentId, branchId, managerEmployeeId, validFrom } = assignment;
+  return (
+    <DetailGrid
+      rows={[
+        { label: t("employees.fields.jobTitleId"), value: names.jobTitle(jobTitleId) },
+        { label: t("employees.fields.departmentId"), value: names.department(departmentId) },
+        { label: t("employees.fields.branchId"), value: names.branch(branchId) },
+        {
+          label: t("employees.fields.managerEmployeeId"),
+          value: managerEmployeeId ? names.person(managerEmployeeId) : t("employees.form.noManager"),
+        },
+        { label: t("employees.fields.effectiveFrom"), value: date(validFrom) },
+      ]}
+    />
+  );
+}
+
+type AssignmentHistoryProps = { rows: Assignment[]; names: OrgNames; onVoid: false | ((row: Assignment) => void) };
+
+function AssignmentHistory({ rows, names, onVoid }: AssignmentHistoryProps) {
+  const title = useT()("employees.assignments.history");
+  const isOnlyOne = rows.filter(({ voidedAt }) => !voidedAt).length < 2; // everybody works somewhere
+  return (
+    <Stack component="section" aria-label={title} gap="sm">
+      <SectionHeader title={title} />
+      <RowList label={title}>
+        {rows.map((row) => (
+          <DatedRowItem
+            key={row.id}
+            row={row}
+            title={[names.jobTitle(row.jobTitleId), names.department(row.departmentId)].filter(Boolean).join(" · ")}
+            meta={names.branch(row.branchId)}
+            onVoid={onVoid && !isOnlyOne && (() => onVoid(row))}
+          />
+        ))}
+      </RowList>
+    </Stack>
+  );
 }

@@ -1,0 +1,102 @@
+import { NativeSelect } from "@mantine/core";
+import { useCommand } from "../../client/api/command";
+import { FormDialog } from "../../client/kit/dialogs";
+import { useReason } from "../../client/kit/reason";
+import { ReasonFields } from "../../client/kit/reason-fields";
+import { useForm } from "../../client/kit/use-form";
+import { localIsoDate } from "../../client/prefs/days";
+import { useT } from "../../client/prefs/translate";
+import type { Assignment } from "../../contracts/assignments";
+import type { Employee } from "../../contracts/employees";
+import { EffectiveFromField } from "../effective-from-field";
+import { refreshEmployee } from "../employees-data";
+import type { OrgNames } from "../org-data";
+import { addAssignment } from "./assignments-data";
+
+type AssignmentChangeDialogProps = {
+  employee: Employee;
+  current: Assignment | undefined;
+  names: OrgNames;
+  onClose: () => void;
+};
+
+const placeFields = ["branchId", "departmentId", "jobTitleId", "managerEmployeeId"] as const;
+type Place = Record<(typeof placeFields)[number], string>;
+
+/** Promotes or moves an employee from a day on. */
+export function AssignmentChangeDialog({ employee, current, names, onClose }: AssignmentChangeDialogProps) {
+  const t = useT();
+  const { branches, departments, jobTitles, people } = names.options;
+  const options = {
+    branchId: branches,
+    departmentId: departments,
+    jobTitleId: jobTitles,
+    managerEmployeeId: people.filter(({ value }) => value !== employee.id),
+  };
+  /** Whoever has left and whatever is closed is not offered, so it counts as not chosen: what shows is what is sent. */
+  const offered = (place: Place) =>
+    Object.fromEntries(
+      placeFields.map((name) => [name, options[name].some(({ value }) => value === place[name]) ? place[name] : ""]),
+    ) as Place;
+
+  const reason = useReason("employees.assignment.changed");
+  const change = useCommand({
+    send: ({ effectiveFrom, ...place }: Place & { effectiveFrom: string }) => {
+      const { managerEmployeeId, ...units } = offered(place);
+      const body = { effectiveFrom, ...units, managerEmployeeId: managerEmployeeId || null, ...reason.body };
+      return addAssignment(employee.id, body);
+    },
+    refresh: refreshEmployee(employee.id),
+    onDone: onClose,
+  });
+  const { values, field, submit } = useForm(
+    {
+      effectiveFrom: localIsoDate(),
+      branchId: current?.branchId ?? "",
+      departmentId: current?.departmentId ?? "",
+      jobTitleId: current?.jobTitleId ?? "",
+      managerEmployeeId: current?.managerEmployeeId ?? "",
+    },
+    ({ effectiveFrom, ...place }) => {
+      const { branchId, departmentId, jobTitleId } = offered(place);
+      return {
+        effectiveFrom: !effectiveFrom && "employees.form.required",
+        branchId: !branchId && "employees.form.required",
+        departmentId: !departmentId && "employees.form.required",
+        jobTitleId: !jobTitleId && "employees.form.required",
+      };
+    },
+    change.error,
+    reason,
+  );
+  const shown = offered(values);
+  return (
+    <FormDialog
+      title={t("employees.assignments.change")}
+      intro={t("employees.assignments.changeHint")}
+      columns={2}
+      command={change}
+      onSubmit={submit(change.run)}
+      onClose={onClose}
+    >
+      <EffectiveFromField {...field("effectiveFrom")} />
+      {placeFields.map((name) => {
+        const isManager = name === "managerEmployeeId";
+        return (
+          <NativeSelect
+            key={name}
+            label={t(`employees.fields.${name}`)}
+            withAsterisk={!isManager}
+            data={[
+              { value: "", label: t(isManager ? "employees.form.noManager" : "employees.form.pick") },
+              ...options[name],
+            ]}
+            {...field(name)}
+            value={shown[name]}
+          />
+        );
+      })}
+      <ReasonFields state={reason} />
+    </FormDialog>
+  );
+}
