@@ -7,6 +7,7 @@ const people = {
   former: 14, // archived
   manager: 22,
   employee: 23,
+  orphan: 33, // whose manager has left
 } as const;
 
 export const employeeIdOf = (person: keyof typeof people) =>

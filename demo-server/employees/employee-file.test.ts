@@ -81,6 +81,17 @@ test("a promotion begins on its day, keeps the desk, and a void takes it back", 
   );
 });
 
+test("who moves to another branch leaves the desk behind, not the cost centre", async () => {
+  const hr = await openCompany().as("hr");
+  const [employee, { branchId }] = [await find(hr, "Mais Maleh"), await find(hr, "Emre Kaya")];
+  const rows = async () => (await hr(`GET /employees/${employee.id}/assignments`)).answer.data;
+  const [{ departmentId, jobTitleId, costCenterId, locationId }] = await rows();
+  expect([employee.branchId === branchId, Boolean(costCenterId), Boolean(locationId)]).toEqual([false, true, true]);
+  const body = { branchId, departmentId, jobTitleId, effectiveFrom: firstOfNextMonth(today), reasonCode: "transfer" };
+  await hr(`POST /employees/${employee.id}/assignments`, { body });
+  expect((await rows())[0]).toMatchObject({ branchId, costCenterId, locationId: null });
+});
+
 test("pay changes from a day on, never below the minimum wage, and an ended component stays ended", async () => {
   const hr = await openCompany().as("hr");
   const { id } = await find(hr, "Nizar Sabbagh");
@@ -106,11 +117,15 @@ test("pay changes from a day on, never below the minimum wage, and an ended comp
   expect((await set("fuel", { ...raise, amount: "5" })).answer.code).toBe("VALIDATION_FAILED");
 
   const worker = await find(hr, "Abir Kaddour");
-  const low = await hr(`POST /employees/${worker.id}/pay-components`, {
-    body: { ...raise, amount: "7499", payComponentId: components[0]?.id, effectiveFrom: today },
-  });
+  const payWorker = (currency: string, amount: string, effectiveFrom: string) =>
+    hr(`POST /employees/${worker.id}/pay-components`, {
+      body: { ...raise, currency, amount, payComponentId: components[0]?.id, effectiveFrom },
+    });
+  const low = await payWorker("SYP", "7499", today);
   expect(low.answer).toMatchObject({ code: "SALARY_BELOW_MINIMUM_WAGE", details: [{ field: "minimumWage.7500" }] });
   expect((await hr(`GET /employees/${worker.id}`)).answer.basicSalary).toEqual(worker.basicSalary);
+  await payWorker("USD", "39.73", today);
+  expect((await payWorker("SYP", "3129.7", today)).status).toBe(200); // with 110 pounds to the dollar just enough
 });
 
 test("who leaves has a file that is only read, until they are back as before", async () => {

@@ -38,9 +38,9 @@ function refuseLowWage({ payValues }: Ground, changed: PayComponentValue) {
   const paid = currencyCodes.map((currency) => {
     const other = payValues.inForce(payLine(employeeId, payComponentId, currency), validFrom)?.amount.amount ?? "0";
     const inCurrency = Number(currency === amount.currency ? amount.amount : other);
-    return inCurrency * (currency === "USD" ? poundsPerDollar : 1);
+    return Math.round(inCurrency * 10_000) * (currency === "USD" ? poundsPerDollar : 1); // whole numbers add up exactly
   });
-  if (paid.reduce((sum, part) => sum + part, 0) < minimumWage)
+  if (paid.reduce((sum, part) => sum + part, 0) < minimumWage * 10_000)
     throw new Refusal("SALARY_BELOW_MINIMUM_WAGE", [{ field: `minimumWage.${minimumWage}`, issue: "TOO_SMALL" }]);
 }
 

@@ -1,3 +1,4 @@
+import { Text } from "@mantine/core";
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import type { ReactNode } from "react";
 import { RowActionsMenu } from "../client/kit/actions-menu";
@@ -28,7 +29,15 @@ export function DatedRowItem({ row, title, meta, onVoid }: DatedRowItemProps) {
     : t("employees.assignments.since", { date: date(validFrom) });
   return (
     <RowListItem
-      title={voidedAt ? <s>{title}</s> : title}
+      title={
+        voidedAt ? (
+          <Text component="s" inherit c="dimmed">
+            {title}
+          </Text>
+        ) : (
+          title
+        )
+      }
       badges={voidedAt && <VoidedBadge />}
       meta={[period, meta].filter(Boolean).join(" · ")}
       actions={onVoid && !voidedAt && <VoidMenu onVoid={onVoid} />}

@@ -5,23 +5,17 @@ import { SectionHeader } from "../client/kit/page";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { RowList } from "../client/kit/row-list";
 
-type ListSectionProps<Item> = {
+type FilePartProps = {
   title: string;
-  /** The heading above the list says the same. */
+  /** The heading above it says the same. */
   hideTitle?: boolean;
   hint?: string;
-  /** The button to add one. An empty list has it in its middle. */
   action?: ReactNode;
-  query: UseQueryResult<Item[]>;
-  empty: { title: string; description?: string };
-  /** One `RowListItem` for each. */
-  children: (items: Item[]) => ReactNode;
+  children: ReactNode;
 };
 
-/** A list in an employee's file, with its heading and its states. */
-export function ListSection<Item>({ title, hideTitle, hint, query, children, ...props }: ListSectionProps<Item>) {
-  const { action, empty } = props;
-  const button = query.data?.length !== 0 && action;
+/** A titled part of a section in an employee's file. */
+export function FilePart({ title, hideTitle, hint, action, children }: FilePartProps) {
   const hintText = hint && (
     <Text size="sm" c="dimmed">
       {hint}
@@ -32,22 +26,37 @@ export function ListSection<Item>({ title, hideTitle, hint, query, children, ...
       {hideTitle ? (
         <Group justify="space-between" gap="sm">
           {hintText}
-          {button}
+          {action}
         </Group>
       ) : (
         <>
-          <SectionHeader title={title}>{button}</SectionHeader>
+          <SectionHeader title={title}>{action}</SectionHeader>
           {hintText}
         </>
       )}
-      <QueryView
-        query={query}
-        isKept
-        isEmpty={(items) => items.length === 0}
-        empty={<EmptyState compact card {...empty} action={action} />}
-      >
-        {(items) => <RowList label={title}>{children(items)}</RowList>}
-      </QueryView>
+      {children}
     </Stack>
   );
 }
+
+type ListSectionProps<Item> = Omit<FilePartProps, "children"> & {
+  /** `action` is the button to add one. An empty list has it in its middle. */
+  query: UseQueryResult<Item[]>;
+  empty: { title: string; description?: string };
+  /** One `RowListItem` for each. */
+  children: (items: Item[]) => ReactNode;
+};
+
+/** A list in an employee's file, with its heading and its states. */
+export const ListSection = <Item,>({ query, empty, action, children, ...part }: ListSectionProps<Item>) => (
+  <FilePart {...part} action={query.data?.length !== 0 && action}>
+    <QueryView
+      query={query}
+      isKept
+      isEmpty={(items) => items.length === 0}
+      empty={<EmptyState compact card {...empty} action={action} />}
+    >
+      {(items) => <RowList label={part.title}>{children(items)}</RowList>}
+    </QueryView>
+  </FilePart>
+);

@@ -4,7 +4,6 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { DetailGrid } from "../../client/kit/details";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
-import { SectionHeader } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { RowList } from "../../client/kit/row-list";
 import { localIsoDate } from "../../client/prefs/days";
@@ -14,6 +13,7 @@ import type { Assignment } from "../../contracts/assignments";
 import { DatedRowItem, VoidRowDialog } from "../dated-rows";
 import { DetailCard } from "../detail-card";
 import type { FileSectionProps } from "../file/sections";
+import { FilePart } from "../list-section";
 import { type OrgNames, useOrgNames } from "../org-data";
 import { assignmentsQuery, voidAssignment } from "./assignments-data";
 import { currentAssignment } from "./current-assignment";
@@ -31,9 +31,9 @@ export function AssignmentsSection({ employee, me, canEdit, startChanging }: Fil
   useEffect(() => void (canEdit && AssignmentChangeDialog.preload()), [canEdit]);
   return (
     <>
-      <QueryView query={assignments} isKept>
+      <QueryView query={assignments}>
         {(rows) => (
-          <Stack>
+          <Stack gap="lg">
             <DetailCard
               title={t("employees.assignments.current")}
               action={
@@ -105,8 +105,7 @@ function AssignmentHistory({ rows, names, onVoid }: AssignmentHistoryProps) {
   const title = useT()("employees.assignments.history");
   const isOnlyOne = rows.filter(({ voidedAt }) => !voidedAt).length < 2; // everybody works somewhere
   return (
-    <Stack component="section" aria-label={title} gap="sm">
-      <SectionHeader title={title} />
+    <FilePart title={title}>
       <RowList label={title}>
         {rows.map((row) => (
           <DatedRowItem
@@ -118,6 +117,6 @@ function AssignmentHistory({ rows, names, onVoid }: AssignmentHistoryProps) {
           />
         ))}
       </RowList>
-    </Stack>
+    </FilePart>
   );
 }
