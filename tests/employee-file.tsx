@@ -8,6 +8,8 @@ const people = {
   manager: 22,
   employee: 23,
   orphan: 33, // whose manager has left
+  leftWithTool: 101, // archived, and a drill is still out
+  lostTool: 104,
 } as const;
 
 export const employeeIdOf = (person: keyof typeof people) =>

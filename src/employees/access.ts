@@ -37,10 +37,9 @@ export const managesAllCustody = (me: Me | null) => hasPermission(me, "custody.m
 /** A category's custodian manages its items without any permission. */
 export const managesCustodyOf = (me: Me | null, categoryId: string) =>
   managesAllCustody(me) || Boolean(me?.custodianCategoryIds.includes(categoryId));
+export const managesAnyCustody = (me: Me | null) => managesAllCustody(me) || Boolean(me?.custodianCategoryIds.length);
 export const readsCustodyCatalogue = (me: Me | null) =>
-  managesAllCustody(me) ||
-  Boolean(me?.custodianCategoryIds.length) ||
+  managesAnyCustody(me) ||
   Boolean(me?.permissions.some(({ permission, scopes }) => permission === "custody.read" && scopes.includes("all")));
 /** On a file that they may open; an employee so sees what they hold themselves. */
-export const canSeeCustody = (me: Me | null) =>
-  managesAllCustody(me) || hasPermission(me, "custody.read") || Boolean(me?.custodianCategoryIds.length);
+export const canSeeCustody = (me: Me | null) => managesAnyCustody(me) || hasPermission(me, "custody.read");

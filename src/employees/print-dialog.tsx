@@ -36,6 +36,7 @@ export function PrintDialog({ title, printLabel, hint, path, queryKey, onClose }
   const printable = useQuery({
     queryKey: [...queryKey, language],
     queryFn: () => fetchPrintable(path, language),
+    staleTime: Number.POSITIVE_INFINITY,
   });
   const frame = useRef<HTMLIFrameElement>(null);
   return (

@@ -2,6 +2,7 @@ import { type QueryClient, queryOptions, useQuery } from "@tanstack/react-query"
 import { fetchAllPages } from "../../client/api/pages";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
+import { useLocalizedName } from "../../client/prefs/format";
 import { CustodyAssignment, CustodyCategory, CustodyItem } from "../../contracts/custody";
 import type {
   CustodyActionBodies,
@@ -13,18 +14,16 @@ import type {
 } from "../../contracts/custody-bodies";
 import type { Me } from "../../contracts/me";
 import { managesCustodyOf, readsCustodyCatalogue } from "../access";
-import { employeeQueryKey, refreshEmployeeFile } from "../employees-data";
+import { employeeQueryKey } from "../employees-data";
 
 export const custodyKey = ["custody"];
 export const myCustodyKey = ["me", "custody"];
 
-/** After an item changes hands: the files it leaves and comes to at once, the catalogue in the background. */
-export const refreshCustody =
-  (...employeeIds: string[]) =>
-  async (cache: QueryClient) => {
-    await Promise.all(employeeIds.map((id) => refreshEmployeeFile(id)(cache)));
-    for (const queryKey of [custodyKey, myCustodyKey]) void cache.invalidateQueries({ queryKey });
-  };
+/** After an item changes hands: the file on screen at once, the catalogue in the background. */
+export async function refreshCustody(cache: QueryClient) {
+  await cache.invalidateQueries({ queryKey: ["employee"] }); // the colleague's too, if it was passed on
+  for (const queryKey of [custodyKey, myCustodyKey]) void cache.invalidateQueries({ queryKey });
+}
 
 export const listCustodyCategories = () => fetchAllPages(path`/custody/categories`, CustodyCategory);
 export const custodyCategoriesQuery = queryOptions({
@@ -36,6 +35,13 @@ export const custodyCategoriesQuery = queryOptions({
 /** The categories, asked for only by who may read the catalogue. */
 export const useCustodyCategories = (me: Me | null) =>
   useQuery({ ...custodyCategoriesQuery, enabled: readsCustodyCatalogue(me) });
+
+/** Names a category by its id. A page has read them for all its parts. */
+export function useCustodyCategoryName() {
+  const nameOf = useLocalizedName();
+  const { data: categories } = useQuery({ ...custodyCategoriesQuery, enabled: false });
+  return (id: string) => nameOf(categories?.find((category) => category.id === id) ?? {});
+}
 
 export const managedCategories = (me: Me | null, categories: CustodyCategory[]) =>
   categories.filter(({ id }) => managesCustodyOf(me, id));
@@ -51,6 +57,10 @@ export const archiveCustodyCategory = ({ id, version }: CustodyCategory) =>
 
 export const listCustodyItems = () => fetchAllPages(path`/custody/items`, CustodyItem);
 export const custodyItemsQuery = queryOptions({ queryKey: [...custodyKey, "items"], queryFn: listCustodyItems });
+
+/** In the catalogue, whose row shows at once what became of the item. */
+export const refreshCustodyItems = (cache: QueryClient) =>
+  cache.invalidateQueries({ queryKey: custodyItemsQuery.queryKey });
 
 export const createCustodyItem = (body: CustodyItemBody) => api.post(path`/custody/items`, CustodyItem, { body });
 

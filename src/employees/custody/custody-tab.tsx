@@ -1,7 +1,71 @@
-import { EmptyState } from "../../client/kit/query-view";
+import { Button, Stack } from "@mantine/core";
+import IconPlus from "@tabler/icons-react/icons/IconPlus";
+import { useQuery } from "@tanstack/react-query";
+import { type ReactNode, useEffect, useState } from "react";
+import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { useT } from "../../client/prefs/translate";
-import type { FileSectionProps } from "../file/sections";
+import type { CustodyAssignment } from "../../contracts/custody";
+import type { Employee } from "../../contracts/employees";
+import type { Me } from "../../contracts/me";
+import { managesAnyCustody } from "../access";
+import { ListSection } from "../list-section";
+import { custodyLinesQuery } from "./custody-data";
+import type { LineStep } from "./custody-line";
+import { CustodyLineRow } from "./custody-line-row";
 
-export function CustodyTab(_: FileSectionProps) {
-  return <EmptyState compact title={useT()("employees.timeline.empty")} />;
+const IssueCustodyDialog = lazyDialog(() => import("./issue-dialog"), "IssueCustodyDialog");
+const LineDialog = lazyDialog(() => import("./line-dialogs"), "LineDialog");
+
+/** What an employee has from the company, and had before. Of one who has left, things still come back. */
+export function CustodyTab({ employee, me }: { employee: Employee; me: Me }) {
+  const t = useT();
+  const [isIssuing, setIssuing] = useState(false);
+  const manages = managesAnyCustody(me);
+  const mayIssue = manages && employee.status === "active";
+  useEffect(() => {
+    if (manages) void LineDialog.preload();
+    if (mayIssue) void IssueCustodyDialog.preload();
+  }, [manages, mayIssue]);
+  const issue = mayIssue && (
+    <Button variant="light" size="compact-md" leftSection={<IconPlus size={16} />} onClick={() => setIssuing(true)}>
+      {t("custody.issue.button")}
+    </Button>
+  );
+  return (
+    <>
+      <Stack gap="lg">
+        <CustodyLineList employeeId={employee.id} status="open" me={me} action={issue} />
+        <CustodyLineList employeeId={employee.id} status="closed" me={me} />
+      </Stack>
+      {isIssuing && <IssueCustodyDialog employeeId={employee.id} me={me} onClose={() => setIssuing(false)} />}
+    </>
+  );
+}
+
+type CustodyLineListProps = { employeeId: string; status: "open" | "closed"; me: Me; action?: ReactNode };
+
+function CustodyLineList({ employeeId, status, me, action }: CustodyLineListProps) {
+  const t = useT();
+  const lines = useQuery(custodyLinesQuery(employeeId, status));
+  const [asking, ask] = useState<{ step: LineStep; line: CustodyAssignment } | null>(null);
+  const hasNoPast = status === "closed" && lines.data?.length === 0;
+  return (
+    <>
+      {!hasNoPast && (
+        <ListSection
+          title={t(`custody.tab.${status}`)}
+          action={action}
+          query={lines}
+          empty={{ title: t("custody.tab.openNone"), description: t("custody.tab.openNoneHint") }}
+        >
+          {(list) =>
+            list.map((line) => (
+              <CustodyLineRow key={line.id} line={line} me={me} onStep={(step) => ask({ step, line })} />
+            ))
+          }
+        </ListSection>
+      )}
+      {asking && <LineDialog {...asking} me={me} onClose={() => ask(null)} />}
+    </>
+  );
 }
