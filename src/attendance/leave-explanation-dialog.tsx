@@ -4,7 +4,7 @@ import { Dialog } from "../client/kit/dialogs";
 import { QueryView } from "../client/kit/query-view";
 import { RowList, RowListItem } from "../client/kit/row-list";
 import { LtrText } from "../client/kit/values";
-import { useFormat } from "../client/prefs/format";
+import { factLine, useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { ExplanationNode } from "../contracts/explanation";
 import type { LeaveType } from "../contracts/leave-types";
@@ -55,7 +55,7 @@ function Line({ line }: { line: ExplanationNode }) {
   return (
     <RowListItem
       title={textOf(line)}
-      meta={line.children?.map(textOf).join(" · ")}
+      meta={factLine(...(line.children ?? []).map(textOf))}
       actions={days !== undefined && <SignedDays value={days} />}
     />
   );

@@ -5,7 +5,7 @@ import { ErrorRetry, type FailureProps } from "../client/kit/query-view";
 import { useReasonLabel } from "../client/kit/reason-label";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge, type Tone } from "../client/kit/status-badge";
-import { useFormat, useLocalizedName } from "../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
 import { useLeaveTypes } from "./leave-data";
@@ -74,7 +74,7 @@ function useRejectionReason({ status, decisions }: LeaveRequest) {
   const labelOf = useReasonLabel("leave");
   if (status !== "rejected") return "";
   const rejection = decisions.filter(({ decision }) => decision === "rejected").at(-1);
-  return [rejection?.reasonCode && labelOf(rejection.reasonCode), rejection?.reason].filter(Boolean).join(" · ");
+  return factLine(rejection?.reasonCode && labelOf(rejection.reasonCode), rejection?.reason);
 }
 
 /** A failed reading. That the company does not count balances yet is none: people ask for leave all the same. */

@@ -5,7 +5,7 @@ import { RowActionsMenu } from "../client/kit/actions-menu";
 import { lazyDialog } from "../client/kit/lazy-dialog";
 import { RowListItem } from "../client/kit/row-list";
 import { StatusBadge } from "../client/kit/status-badge";
-import { useFormat } from "../client/prefs/format";
+import { factLine, useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 
 type DatedRow = { validFrom: string; validTo: string | null; voidedAt: string | null };
@@ -39,7 +39,7 @@ export function DatedRowItem({ row, title, meta, onVoid }: DatedRowItemProps) {
         )
       }
       badges={voidedAt && <VoidedBadge />}
-      meta={[period, meta].filter(Boolean).join(" · ")}
+      meta={factLine(period, meta)}
       actions={onVoid && !voidedAt && <VoidMenu onVoid={onVoid} />}
     />
   );

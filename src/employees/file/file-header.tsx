@@ -2,7 +2,7 @@ import { Button } from "@mantine/core";
 import IconArchiveOff from "@tabler/icons-react/icons/IconArchiveOff";
 import { useState } from "react";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
-import { useLocalizedName } from "../../client/prefs/format";
+import { factLine, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { hasPermission } from "../../client/session/session-data";
 import type { Employee } from "../../contracts/employees";
@@ -41,9 +41,7 @@ export function FileHeader({ employee, names, access, onChange }: FileHeaderProp
         avatar={<EmployeePhotoAvatar employee={employee} label={name} photo={canChangePhoto && photo} />}
         name={name}
         code={employee.employeeCode}
-        facts={[names.jobTitle(employee.jobTitleId), names.department(employee.departmentId)]
-          .filter(Boolean)
-          .join(" · ")}
+        facts={factLine(names.jobTitle(employee.jobTitleId), names.department(employee.departmentId))}
         badges={
           <>
             <EmploymentStateBadge state={employee.employmentState} />

@@ -5,7 +5,7 @@ import { GrowingView } from "../../client/kit/growing-view";
 import { Section } from "../../client/kit/page";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { StatusBadge, type Tone } from "../../client/kit/status-badge";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { usePrefs } from "../../client/prefs/prefs";
 import { useT } from "../../client/prefs/translate";
 import type { ImportIssue, ImportJob, ImportRowPreview } from "../../contracts/employee-import";
@@ -38,7 +38,7 @@ export function ImportIssuesList({ job }: { job: ImportJob }) {
   const titleOf = (rowNumber: number) => {
     if (!rowNumber) return t("import.issues.file");
     const row = invalidRows.find((each) => each.rowNumber === rowNumber);
-    return [t("import.issues.row", { row: number(rowNumber) }), row && nameOf(row)].filter(Boolean).join(" · ");
+    return factLine(t("import.issues.row", { row: number(rowNumber) }), row && nameOf(row));
   };
   const filterSwitch = (
     <SegmentedControl

@@ -2,7 +2,7 @@ import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import { Link } from "@tanstack/react-router";
 import { createContext, memo, type ReactNode, use, useState } from "react";
 import { EmptyState } from "../../client/kit/query-view";
-import { useLocalizedName } from "../../client/prefs/format";
+import { factLine, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { hasPermissionBeyondSelf, useMe } from "../../client/session/session-data";
 import { employeeLink } from "../employee-link";
@@ -121,7 +121,7 @@ export function PersonLine({ person }: { person: Person }) {
     <PersonView
       name={nameOf(person)}
       photoFileId={person.photoFileId}
-      facts={[names.jobTitle(person.jobTitleId), names.department(person.departmentId)].filter(Boolean).join(" · ")}
+      facts={factLine(names.jobTitle(person.jobTitleId), names.department(person.departmentId))}
       employeeId={opensFileOf(person) ? person.employeeId : undefined}
     />
   );

@@ -7,7 +7,7 @@ import { useEffect, useState } from "react";
 import { RowActionsMenu } from "../../client/kit/actions-menu";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Dependant } from "../../contracts/dependants";
 import type { Employee } from "../../contracts/employees";
@@ -86,7 +86,7 @@ function DependentRow({ dependent, onEdit, onRemove }: DependentRowProps) {
   return (
     <RowListItem
       title={useLocalizedName()(dependent)}
-      meta={facts.filter(Boolean).join(" · ")}
+      meta={factLine(...facts)}
       actions={
         onEdit && (
           <RowActionsMenu

@@ -3,7 +3,7 @@ import { memo, useDeferredValue } from "react";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { EmptyState } from "../../client/kit/query-view";
 import { RowList, RowListItem } from "../../client/kit/row-list";
-import { isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { useMe } from "../../client/session/session-data";
 import type { WorkItem } from "../../contracts/work-items";
@@ -89,7 +89,7 @@ export function useWorkItemMeta(myId: string) {
       dueText(item),
       item.claimedBy && t(item.claimedBy === myId ? "inbox.claimedByMe" : "inbox.claimedByOther"),
     ];
-    return facts.filter(Boolean).join(" · ");
+    return factLine(...facts);
   };
 }
 

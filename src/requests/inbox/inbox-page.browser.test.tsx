@@ -31,7 +31,7 @@ test("a list is narrowed to a type, which takes what stood beside it away", asyn
   await expect.element(page.getByRole("heading", { name: "Raed Hassan · Leave" })).toBeVisible();
 
   await page.getByText("Letter 3").click();
-  expect(list.getByRole("listitem").all()).toHaveLength(3);
+  await expect.poll(() => list.getByRole("listitem").all().length).toBe(3);
   await expect.element(page.getByRole("heading", { name: "Pick an item from the list" })).toBeVisible();
 });
 

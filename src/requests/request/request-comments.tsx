@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { CommandError } from "../../client/kit/form";
 import { Section } from "../../client/kit/page";
-import { useFormat } from "../../client/prefs/format";
+import { factLine, useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { type Request, type RequestComment, requestCommentMaxLength } from "../../contracts/requests";
 import { addRequestComment, refreshRequest } from "../requests-data";
@@ -47,7 +47,7 @@ function Comment({ comment, isMine }: { comment: RequestComment; isMine: boolean
   return (
     <div>
       <Text size="xs" c="dimmed">
-        {facts.filter(Boolean).join(" · ")}
+        {factLine(...facts)}
       </Text>
       <Text size="sm" className={classes.written}>
         <bdi>{comment.body}</bdi>

@@ -7,7 +7,7 @@ import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageHeader } from "../../client/kit/page";
 import { Loading, QueryView } from "../../client/kit/query-view";
-import { isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { hasPermission, useMe } from "../../client/session/session-data";
 import type { Me } from "../../contracts/me";
@@ -120,7 +120,7 @@ function RequestHeader({ request, me, summary, isOwnView, headerActions, isPart 
     <>
       <PageHeader
         title={person ? `${person} · ${type}` : `${type} · ${reference}`}
-        description={[person && reference, submitted].filter(Boolean).join(" · ")}
+        description={factLine(person && reference, submitted)}
         back={isPart ? undefined : back}
         actions={headerActions?.(request)}
         isPart={isPart}

@@ -84,7 +84,7 @@ test("what one decider tells the others is never sent on the requester's road", 
   await page.getByRole("textbox", { name: "Write a comment" }).fill("Ask finance first");
   await page.getByText("Internal only").click();
   await page.getByRole("button", { name: "Send" }).click();
-  await expect.element(page.getByText(/^You .* Internal$/)).toBeVisible();
+  await expect.element(page.getByText(/^You.*Internal$/)).toBeVisible();
   await expect.element(page.getByRole("textbox", { name: "Write a comment" })).toHaveValue("");
 
   await page.getByText("The requester sees it").click();

@@ -1,6 +1,6 @@
 import { Alert, Stack, Text, Timeline } from "@mantine/core";
 import { Section } from "../../client/kit/page";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Request, RequestDecision, RequestStep } from "../../contracts/requests";
 import { activeStepOf, useRequestReasonLabel } from "../request-parts";
@@ -56,7 +56,7 @@ function StepFacts({ step: { status, activatedAt, dueAt, closedAt } }: { step: R
   ];
   return (
     <Text size="sm" c="dimmed">
-      {facts.filter(Boolean).join(" · ")}
+      {factLine(...facts)}
     </Text>
   );
 }
@@ -89,10 +89,10 @@ function DecisionLine({ decision, isMine }: { decision: RequestDecision; isMine:
   return (
     <div>
       <Text size="sm" fw={600}>
-        {what.filter(Boolean).join(" · ")}
+        {factLine(...what)}
       </Text>
       <Text size="sm" c="dimmed">
-        {[moment(decision.createdAt), reason(decision)].filter(Boolean).join(" · ")}
+        {factLine(moment(decision.createdAt), reason(decision))}
       </Text>
     </div>
   );
@@ -101,6 +101,5 @@ function DecisionLine({ decision, isMine }: { decision: RequestDecision; isMine:
 /** Why somebody decided as they did, as far as they said. */
 export function useDecisionReason() {
   const reasonLabel = useRequestReasonLabel();
-  return ({ reasonCode, reason }: RequestDecision) =>
-    [reasonCode && reasonLabel(reasonCode), reason].filter(Boolean).join(" · ");
+  return ({ reasonCode, reason }: RequestDecision) => factLine(reasonCode && reasonLabel(reasonCode), reason);
 }

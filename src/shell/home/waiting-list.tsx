@@ -4,7 +4,7 @@ import { useIsOpen } from "../../client/kit/open-pages";
 import { Section } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { RowList, RowListItem } from "../../client/kit/row-list";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { useMe } from "../../client/session/session-data";
 import type { WorkItem } from "../../contracts/work-items";
@@ -51,7 +51,7 @@ function WaitingRow({ item }: { item: WorkItem }) {
   const nameOf = useLocalizedName();
   const titleOf = useWorkItemTitle();
   const { subject, dates } = parseWorkItemSummary(item.summary);
-  const title = [subject && nameOf(subject), titleOf(item)].filter(Boolean).join(" · ");
+  const title = factLine(subject && nameOf(subject), titleOf(item));
   const facts = [
     dates && t("inbox.dates", { from: date(dates.from), to: date(dates.to) }),
     item.dueAt && t("inbox.dueAt", { date: moment(item.dueAt) }),
@@ -61,7 +61,7 @@ function WaitingRow({ item }: { item: WorkItem }) {
     <RowListItem
       title={title}
       badges={item.overdue && <WorkItemCategoryBadge category="urgent" />}
-      meta={facts.filter(Boolean).join(" · ")}
+      meta={factLine(...facts)}
       link={target}
       actions={
         <ButtonLink
