@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { userEvent } from "vitest/browser";
 import { renderPage } from "../../tests/render";
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-06-07T07:00:00Z"), toFake: ["Date"] }));
@@ -40,6 +41,10 @@ test("a rejection needs a reason, and can be thought over", async () => {
   await dialog.getByRole("button", { name: "Reject" }).click();
   await dialog.getByRole("button", { name: "Cancel" }).click();
   await expect.element(dialog).toHaveTextContent("Before you approve");
+  await userEvent.keyboard("{Escape}");
+  await expect.element(row.getByRole("button", { name: "Review" })).toHaveFocus();
+
+  await userEvent.keyboard("{Enter}");
   await dialog.getByRole("button", { name: "Reject" }).click();
   await dialog.getByRole("button", { name: "Reject" }).click();
   await expect.element(dialog).toHaveTextContent("Choose a reason");
