@@ -7,6 +7,7 @@ const people = {
   former: 14, // archived
   manager: 22,
   employee: 23,
+  newcomer: 25, // with findings
   orphan: 33, // whose manager has left
   leftWithTool: 101, // archived, and a drill is still out
   lostTool: 104,

@@ -44,6 +44,8 @@ function refuseLowWage({ payValues }: Ground, changed: PayComponentValue) {
     throw new Refusal("SALARY_BELOW_MINIMUM_WAGE", [{ field: `minimumWage.${minimumWage}`, issue: "TOO_SMALL" }]);
 }
 
+const namesOf = ({ nameAr, nameEn }: PayComponent) => ({ itemNameAr: nameAr, itemNameEn: nameEn });
+
 /** A new amount from a day on, or the end of a component. */
 export function setPay(company: Ground, asker: Asker, employeeId: string, body: Body<typeof SetPayComponentValue>) {
   const { payComponents, payValues, audit } = company;
@@ -54,7 +56,7 @@ export function setPay(company: Ground, asker: Asker, employeeId: string, body: 
   const before = payValues.inForce(line, effectiveFrom);
   const isOffered = component && !component.archivedAt;
   if (amount === null ? !before : !isOffered) throw wrongField("payComponentId", "INVALID_VALUE");
-  const beside = component && { itemNameAr: component.nameAr, itemNameEn: component.nameEn };
+  const beside = component && namesOf(component);
   const about = { by: asker, body, before, beside, effectiveOn: effectiveFrom };
 
   if (amount === null)
@@ -134,7 +136,7 @@ export function voidPayRow(
   id: string,
   body: Body<typeof ReasonInput>,
 ) {
-  const { payValues, insurances, taxStatuses, audit } = company;
+  const { payComponents, payValues, insurances, taxStatuses, audit } = company;
   const [table, action] = {
     "pay-component-values": [payValues, "employees.payComponentValue.voided"] as const,
     "employee-insurances": [insurances, "employees.employeeInsurance.voided"] as const,
@@ -142,10 +144,12 @@ export function voidPayRow(
   }[kind];
   const before = table.get(id);
   changeableEmployee(company, asker, "payProfile.update", before.employeeId);
+  const component = "payComponentId" in before && payComponents.peek(before.payComponentId);
   return audit(action, {
     by: asker,
     body,
     before,
+    beside: component ? namesOf(component) : undefined,
     change: () => {
       const row = table.void(id, body.reason ?? null);
       bringUpToDate(company, row.employeeId);

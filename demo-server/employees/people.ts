@@ -140,6 +140,10 @@ export function makePeople(today: string, size: keyof typeof headcount) {
       const place = employees.length + 1;
       employees.push({
         employeeCode: "",
+        ...makePerson(
+          { place, title: titles[title], branchPlace, leads: place === headPlace },
+          signInPeople.find((one) => one.place === place),
+        ),
         passportNumber: null,
         healthNotes: null,
         disability: null,
@@ -157,10 +161,6 @@ export function makePeople(today: string, size: keyof typeof headcount) {
         managerPlace,
         locationPlace,
         costCenterPlace: costCenter,
-        ...makePerson(
-          { place, title: titles[title], branchPlace, leads: place === headPlace },
-          signInPeople.find((one) => one.place === place),
-        ),
         ...special[place],
       });
     }

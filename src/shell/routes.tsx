@@ -73,7 +73,7 @@ const routeTree = root.addChildren([
     page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
     page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
     later("/payment-transitions"),
-    later("/activity"),
+    page("/activity", () => import("../employees/history/activity-page"), "ActivityPage"),
     later("/me"),
     later("/custody"),
     later("/my-attendance"),

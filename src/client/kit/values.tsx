@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { Money } from "../../contracts/values";
-import { formatNumber, useFormat } from "../prefs/format";
-import { usePrefs } from "../prefs/prefs";
+import { formatNumber, isolateLtr, useFormat } from "../prefs/format";
+import { type Prefs, usePrefs } from "../prefs/prefs";
 import { useT } from "../prefs/translate";
 
 /** Codes, phone numbers and figures keep their order inside Arabic text, and their digits stand under each other. */
@@ -13,18 +13,29 @@ export const LtrText = ({ children }: { children: ReactNode }) => (
 
 export const NumberText = ({ value }: { value: number }) => <LtrText>{useFormat().number(value)}</LtrText>;
 
-/** Whole amounts without decimals, others with two or three. The currency follows the figure in both languages. */
+/** Whole amounts without decimals, others with two or three. */
+const amountText = (value: number | string, prefs: Prefs) =>
+  formatNumber(value, prefs, Number(value) % 1 === 0 ? { maximumFractionDigits: 0 } : { minimumFractionDigits: 2 });
+
+/** The currency follows the figure in both languages. */
 export function MoneyText({ value, currency }: { value: number | string; currency: Money["currency"] }) {
   const t = useT();
   const { prefs } = usePrefs();
-  const decimals = Number(value) % 1 === 0 ? { maximumFractionDigits: 0 } : { minimumFractionDigits: 2 };
   return (
     <LtrText>
-      {formatNumber(value, prefs, decimals)}
+      {amountText(value, prefs)}
       {"\u00A0"}
       <bdi>{t(`currency.${currency}`)}</bdi>
     </LtrText>
   );
+}
+
+/** The same for the middle of a sentence. */
+export function useMoneyText() {
+  const t = useT();
+  const { prefs } = usePrefs();
+  return ({ amount, currency }: Money) =>
+    isolateLtr(`${amountText(amount, prefs)}\u00A0\u2068${t(`currency.${currency}`)}\u2069`);
 }
 
 export const MoneyAmount = ({ value }: { value: Money }) => (

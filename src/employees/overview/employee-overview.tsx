@@ -1,10 +1,11 @@
-import { Text } from "@mantine/core";
-import { Section } from "../../client/kit/page";
-import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
 import type { Me } from "../../contracts/me";
-import { type FileSection, fileTabs } from "../file/sections";
+import type { FileSection } from "../file/sections";
+import { StoryAndTimelinePanel } from "../history/story-and-timeline-panel";
 import type { OrgNames } from "../org-data";
+import { AtAGlanceCard } from "./at-a-glance-card";
+import classes from "./overview.module.css";
+import { TabGuide } from "./tab-guide";
 
 type EmployeeOverviewProps = {
   employee: Employee;
@@ -14,24 +15,12 @@ type EmployeeOverviewProps = {
   sections: FileSection[];
 };
 
-export const EmployeeOverview = ({ sections }: EmployeeOverviewProps) => <TabGuide sections={sections} />;
-
-/** What each of the other tabs holds. */
-function TabGuide({ sections }: Pick<EmployeeOverviewProps, "sections">) {
-  const t = useT();
-  const tabs = fileTabs
-    .map((tab) => ({ tab, held: sections.filter((section) => section.tab === tab) }))
-    .filter(({ held }) => held.length > 0);
-  if (tabs.length === 0) return null;
-  return (
-    <Section variant="card" title={t("employees.profile.guide")}>
-      {tabs.map(({ tab, held }) => (
-        <Text key={tab} size="sm" c="dimmed">
-          <b>{t(`employees.profile.tabs.${tab}`)}</b>
-          {t("employees.profile.guideSep")}
-          {held.map(({ name }) => t(`employees.tabs.${name}`)).join(t("employees.profile.listSep"))}
-        </Text>
-      ))}
-    </Section>
-  );
-}
+export const EmployeeOverview = ({ employee, me, names, sections }: EmployeeOverviewProps) => (
+  <div className={classes.columns}>
+    <div className={classes.side}>
+      <AtAGlanceCard employee={employee} me={me} names={names} />
+      <TabGuide sections={sections} />
+    </div>
+    <StoryAndTimelinePanel employeeId={employee.id} names={names} />
+  </div>
+);

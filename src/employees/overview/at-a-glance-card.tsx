@@ -1,0 +1,93 @@
+import { Text } from "@mantine/core";
+import { useInfiniteQuery, useQuery } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { leaveBalancesQuery, useLeaveTypes } from "../../attendance/leave-data";
+import { DetailGrid } from "../../client/kit/details";
+import { Section } from "../../client/kit/page";
+import { Loading } from "../../client/kit/query-view";
+import { LtrText } from "../../client/kit/values";
+import { useFormat } from "../../client/prefs/format";
+import { useT } from "../../client/prefs/translate";
+import { hasPermission } from "../../client/session/session-data";
+import type { Employee } from "../../contracts/employees";
+import type { Me } from "../../contracts/me";
+import { EmploymentStateBadge } from "../employee-parts";
+import { useActionLabel } from "../history/audit-values";
+import { timelineQuery } from "../history/history-data";
+import type { OrgNames } from "../org-data";
+
+type AtAGlanceCardProps = { employee: Employee; me: Me; names: OrgNames };
+
+/** What is asked most often about an employee. */
+export function AtAGlanceCard({ employee, me, names }: AtAGlanceCardProps) {
+  const t = useT();
+  const { date } = useFormat();
+  const { id, employmentState, jobTitleId, departmentId, managerEmployeeId, hireDate } = employee;
+  const contacts = [employee.mobile, employee.email].filter(Boolean);
+  return (
+    <Section variant="card" title={t("employees.profile.glance.title")}>
+      <DetailGrid
+        rows={[
+          { label: t("employees.profile.glance.status"), value: <EmploymentStateBadge state={employmentState} /> },
+          { label: t("employees.fields.jobTitleId"), value: names.jobTitle(jobTitleId) },
+          { label: t("employees.fields.departmentId"), value: names.department(departmentId) },
+          { label: t("employees.fields.managerEmployeeId"), value: names.person(managerEmployeeId) },
+          { label: t("employees.fields.hireDate"), value: date(hireDate) },
+          ...(hasPermission(me, "leaveBalance.read")
+            ? [{ label: t("employees.profile.glance.balance"), value: <AnnualLeaveValue employeeId={id} /> }]
+            : []),
+          { label: t("employees.profile.glance.lastActivity"), value: <LastActivityValue employeeId={id} /> },
+          ...(contacts.length > 0
+            ? [{ label: t("employees.profile.glance.contact"), value: contacts.map(ContactLine) }]
+            : []),
+        ]}
+      />
+    </Section>
+  );
+}
+
+const ContactLine = (contact?: string | null) => (
+  <div key={contact}>
+    <LtrText>{contact}</LtrText>
+  </div>
+);
+
+const Nothing = ({ children }: { children: ReactNode }) => (
+  <Text span inherit c="dimmed" fw={400}>
+    {children}
+  </Text>
+);
+
+function AnnualLeaveValue({ employeeId }: { employeeId: string }) {
+  const t = useT();
+  const { counted } = useFormat();
+  const types = useLeaveTypes();
+  const balances = useQuery(leaveBalancesQuery(employeeId));
+  if (types.isLoading || balances.isLoading) return <Loading variant="inline" />;
+  const annual = types.data?.find(({ entitlement }) => entitlement.kind === "accrual_annual");
+  const balance = balances.data?.data.find(({ leaveTypeId }) => leaveTypeId === annual?.id);
+  return balance ? (
+    counted("leave.card.days", balance.available)
+  ) : (
+    <Nothing>{t("employees.profile.glance.noBalance")}</Nothing>
+  );
+}
+
+/** Read together with the timeline beside it. */
+function LastActivityValue({ employeeId }: { employeeId: string }) {
+  const t = useT();
+  const { moment } = useFormat();
+  const actionLabel = useActionLabel();
+  const { data, isLoading } = useInfiniteQuery(timelineQuery(employeeId));
+  if (isLoading) return <Loading variant="inline" />;
+  const latest = data?.[0];
+  if (!latest) return <Nothing>{t("employees.empty")}</Nothing>;
+  return (
+    <>
+      {actionLabel(latest.action)}
+      <Text size="xs" c="dimmed" fw={400}>
+        {moment(latest.createdAt)}
+      </Text>
+    </>
+  );
+}
