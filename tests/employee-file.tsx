@@ -8,9 +8,11 @@ const people = {
   manager: 22,
   employee: 23,
   newcomer: 25, // with findings
+  unsigned: 31, // whose contract waits for a signature
   orphan: 33, // whose manager has left
   leftWithTool: 101, // archived, and a drill is still out
   lostTool: 104,
+  onProbation: 121, // which waits for a decision
 } as const;
 
 export const employeeIdOf = (person: keyof typeof people) =>

@@ -147,9 +147,10 @@ export function contractRoutes(route: Route, company: Ground) {
     query: EmploymentContractListQuery,
     answer: pageOf(EmploymentContract),
     handle: ({ asker, params, query: { includeVoided = true, ...page } }) => {
-      const { id } = readableEmployee(company, asker, params.id, "employmentContract.read");
+      const { id } = readableEmployee(company, asker, params.id);
       const found = employmentContracts.where(
-        ({ employeeId, voidedAt }) => employeeId === id && (includeVoided || !voidedAt),
+        ({ employeeId, voidedAt }) =>
+          employeeId === id && (includeVoided || !voidedAt) && asker.may("employmentContract.read", employeeId),
       );
       return takePage(found.reverse(), page);
     },

@@ -24,10 +24,12 @@ export function FilePart({ title, hideTitle, hint, action, children }: FilePartP
   return (
     <Stack component="section" aria-label={title} gap="sm">
       {hideTitle ? (
-        <Group justify="space-between" gap="sm">
-          {hintText}
-          {action}
-        </Group>
+        (hint || action) && (
+          <Group justify={hint ? "space-between" : "flex-end"} gap="sm">
+            {hintText}
+            {action}
+          </Group>
+        )
       ) : (
         <>
           <SectionHeader title={title}>{action}</SectionHeader>
