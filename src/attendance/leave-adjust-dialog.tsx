@@ -1,13 +1,13 @@
-import { Text, TextInput } from "@mantine/core";
+import { Text } from "@mantine/core";
 import { useCommand } from "../client/api/command";
 import { DateField } from "../client/kit/date-field";
+import { DecimalField } from "../client/kit/decimal-field";
 import { FormDialog } from "../client/kit/dialogs";
 import { FullRow } from "../client/kit/full-row";
 import { useReason } from "../client/kit/reason";
 import { ReasonFields } from "../client/kit/reason-fields";
 import { useForm } from "../client/kit/use-form";
 import { localIsoDate } from "../client/prefs/days";
-import { toLatinDigits } from "../client/prefs/digits";
 import { useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { AdjustLeaveBalance } from "../contracts/leave-balances-bodies";
@@ -15,8 +15,6 @@ import type { LeaveType } from "../contracts/leave-types";
 import { adjustLeaveBalance, refreshLeave } from "./leave-data";
 import { useLeaveTypeName } from "./leave-parts";
 
-const mostDecimals = 4;
-const daysIn = (typed: string) => toLatinDigits(typed).trim();
 const isChange = (days: string) => /^-?\d{1,6}(\.\d{1,4})?$/.test(days) && Number(days) !== 0;
 
 type LeaveBalanceAdjustDialogProps = { employeeId: string; type: LeaveType; onClose: () => void };
@@ -35,7 +33,7 @@ export function LeaveBalanceAdjustDialog({ employeeId, type, onClose }: LeaveBal
   const { field, submit } = useForm(
     { days: "", effectiveOn: localIsoDate() },
     ({ days, effectiveOn }) => ({
-      days: !isChange(daysIn(days)) && ["leave.adjust.daysInvalid", { decimals: number(mostDecimals) }],
+      days: !isChange(days.trim()) && ["leave.adjust.daysInvalid", { decimals: number(4) }],
       effectiveOn: !effectiveOn && "employees.form.required",
     }),
     adjust.error,
@@ -47,18 +45,16 @@ export function LeaveBalanceAdjustDialog({ employeeId, type, onClose }: LeaveBal
       columns={2}
       submitLabel={t("leave.adjust.submit")}
       command={adjust}
-      onSubmit={submit(({ days, effectiveOn }) => adjust.run({ days: daysIn(days), effectiveOn, ...reason.body }))}
+      onSubmit={submit(({ days, effectiveOn }) => adjust.run({ days: days.trim(), effectiveOn, ...reason.body }))}
       onClose={onClose}
     >
       <FullRow>
         <Text size="sm">{t("leave.adjust.intro")}</Text>
       </FullRow>
-      <TextInput
+      <DecimalField
         label={t("leave.adjust.days")}
         description={t("leave.adjust.daysHint")}
         withAsterisk
-        inputMode="decimal"
-        dir="ltr"
         {...field("days")}
       />
       <DateField label={t("leave.adjust.effectiveOn")} withAsterisk {...field("effectiveOn")} />

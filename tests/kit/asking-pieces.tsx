@@ -4,6 +4,7 @@ import { useState } from "react";
 import { DateField } from "../../src/client/kit/date-field";
 import { DecimalField } from "../../src/client/kit/decimal-field";
 import { EmployeeSearchSelect } from "../../src/client/kit/employee-search";
+import { FileField } from "../../src/client/kit/file-field";
 import { FormGrid, FormSection } from "../../src/client/kit/form";
 import { FullRow } from "../../src/client/kit/full-row";
 import { LinkTabs, TabsBar } from "../../src/client/kit/tabs";
@@ -21,6 +22,7 @@ const emptyForm = {
   kind: "",
   amount: "",
   note: "",
+  file: null as File | null,
   required: false,
 };
 
@@ -118,6 +120,7 @@ function TrialForm() {
       <FullRow>
         <Textarea label={t("leave.holidays.note")} rows={2} {...field("note")} />
       </FullRow>
+      <FileField label={t("leave.request.attachment")} {...field("file")} />
     </FormGrid>
   );
 }
