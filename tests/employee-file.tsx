@@ -10,6 +10,7 @@ const people = {
   newcomer: 25, // with findings
   unsigned: 31, // whose contract waits for a signature
   orphan: 33, // whose manager has left
+  worker: 70, // paid in cash
   leftWithTool: 101, // archived, and a drill is still out
   lostTool: 104,
   onProbation: 121, // which waits for a decision

@@ -10,7 +10,7 @@ const isNothing = (value: ReactNode) => value === undefined || value === null ||
 
 type KeyValueListProps = {
   /** `isKnown && { … }` leaves a line out. */
-  items: ({ label: string; value: ReactNode } | false | null | undefined)[];
+  items: ({ label: ReactNode; value: ReactNode } | false | null | undefined)[];
   columns?: number;
   /** The accessible name of the list. */
   label?: string;
@@ -19,9 +19,10 @@ type KeyValueListProps = {
 export const KeyValueList = ({ items, columns = 1, label }: KeyValueListProps) => (
   <dl aria-label={label} className={classes.kv} data-columns={columns}>
     {items.map(
-      (item) =>
+      (item, place) =>
         item && (
-          <div key={item.label}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: two may have one label, and who is left out keeps a place
+          <div key={place}>
             <dt>{item.label}</dt>
             <dd>{isNothing(item.value) ? "—" : item.value}</dd>
           </div>

@@ -115,16 +115,26 @@ export function FormActions({ submitLabel, cancelLabel, onCancel, onConfirm, ...
   );
 }
 
-type FormSectionProps = { title: string; description?: string; columns?: number; children: ReactNode };
+type FormSectionProps = {
+  title: string;
+  description?: string;
+  /** Stands beside the title. */
+  action?: ReactNode;
+  columns?: number;
+  children: ReactNode;
+};
 
 /** A titled group of fields with a grid of its own. */
-export function FormSection({ title, description, columns = 1, children }: FormSectionProps) {
+export function FormSection({ title, description, action, columns = 1, children }: FormSectionProps) {
   const id = useId();
   return (
     <Box component="fieldset" aria-labelledby={id} className={classes.formSection}>
-      <Title order={3} id={id}>
-        {title}
-      </Title>
+      <Group justify="space-between" gap="sm">
+        <Title order={3} id={id}>
+          {title}
+        </Title>
+        {action}
+      </Group>
       {description && (
         <Text size="sm" c="dimmed">
           {description}

@@ -86,12 +86,13 @@ type ReasonDialogProps = {
   title: string;
   intro?: string;
   labels?: string[];
+  columns?: number;
   submitLabel: string;
   danger?: boolean;
   command: CommandState;
   onSubmit: (reason: ReasonInput) => void;
   onClose: () => void;
-  /** Fields above the reason. Those that can be wrong want a `FormDialog` of their own, with `useForm` and `ReasonFields`. */
+  /** Fields above the reason, judged by `onSubmit` once there is one. To mark all at once, a `FormDialog` has `useForm` and `ReasonFields`. */
   children?: ReactNode;
 };
 
