@@ -74,7 +74,7 @@ const routeTree = root.addChildren([
     page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
     later("/payment-transitions"),
     page("/activity", () => import("../employees/history/activity-page"), "ActivityPage"),
-    later("/me"),
+    page("/me", () => import("../employees/my-file/my-file-page"), "MyFilePage"),
     later("/custody"),
     later("/my-attendance"),
     later("/attendance"),

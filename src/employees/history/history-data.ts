@@ -1,4 +1,4 @@
-import { queryOptions } from "@tanstack/react-query";
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
 import { growingQuery } from "../../client/api/pages";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
@@ -29,3 +29,7 @@ export const getStory = (employeeId: string | null) =>
   api.get(employeeId ? path`/employees/${employeeId}/story` : path`/me/story`, Explanation);
 export const storyQuery = (employeeId: string | null) =>
   queryOptions({ queryKey: [...historyKey(employeeId), "story"], queryFn: () => getStory(employeeId) });
+
+/** After the user has confirmed something that their own timeline tells; nobody waits for it. */
+export const refreshMyTimeline = async (cache: QueryClient) =>
+  void cache.invalidateQueries({ queryKey: timelineQuery(null).queryKey });
