@@ -5,6 +5,7 @@ import { test } from "./test";
 test("leave asked for on a phone is approved by the manager and HR, and the employee hears of it", async ({
   browser,
 }) => {
+  test.slow(); // three people take their time
   const openAs = async (person: string, language: "ar" | "en", options?: BrowserContextOptions) => {
     const context = await browser.newContext(options);
     const signIn = { login: `${person}@acme.example`, password: "secret" };
