@@ -31,7 +31,7 @@ export function DatedRowItem({ row, title, meta, onVoid }: DatedRowItemProps) {
     <RowListItem
       title={
         voidedAt ? (
-          <Text component="s" inherit c="dimmed">
+          <Text component="s" inherit c="dimmed" td="line-through">
             {title}
           </Text>
         ) : (

@@ -52,6 +52,8 @@ test("a raise from next month stands in the history, and is taken back", async (
   await choose("Reason", "Data entry error");
   await dialog.getByRole("button", { name: "Yes, void" }).click();
   await expect.element(raise).toHaveTextContent("Voided");
+  const struck = document.querySelector("s");
+  expect(struck && getComputedStyle(struck).textDecorationLine).toBe("line-through");
   await expect.element(raise.getByRole("button")).not.toBeInTheDocument();
 });
 
