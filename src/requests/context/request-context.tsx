@@ -45,7 +45,7 @@ function ContextGeneralLines({ context: { general } }: { context: WorkItemContex
     <Stack gap={4} fz="sm" c="dimmed">
       {waitingSince && <span>{t("requests.context.waiting", { date: moment(waitingSince) })}</span>}
       {dueAt && (
-        <Text inherit c={overdue ? "danger" : undefined}>
+        <Text inherit c={overdue ? "var(--zarnel-danger)" : undefined}>
           {t(overdue ? "requests.context.overdue" : "requests.context.due", { date: moment(dueAt) })}
         </Text>
       )}

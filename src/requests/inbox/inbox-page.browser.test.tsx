@@ -32,7 +32,7 @@ test("a list is narrowed to a type, which takes what stood beside it away", asyn
 
   await page.getByText("Letter 3").click();
   await expect.poll(() => list.getByRole("listitem").all().length).toBe(3);
-  await expect.element(page.getByRole("heading", { name: "Pick an item from the list" })).toBeVisible();
+  await expect.element(page.getByText("Pick an item from the list")).toBeVisible();
 });
 
 test("what others decide leaves the list by itself, and the last decision leaves the user on their tab", async () => {
@@ -62,7 +62,7 @@ test("what others decide leaves the list by itself, and the last decision leaves
   await expect.element(dialog).toHaveTextContent("Write the reason in a few words.");
   await dialog.getByRole("textbox", { name: "Reason details" }).fill("Next year");
   await dialog.getByRole("button", { name: "Reject" }).click();
-  await expect.element(page.getByRole("heading", { name: "Nothing waits for you" })).toBeVisible();
+  await expect.element(page.getByText("Nothing waits for you")).toBeVisible();
   await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
 });
 

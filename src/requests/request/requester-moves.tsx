@@ -49,7 +49,12 @@ function WithdrawRequestButton(props: MoveProps) {
   const [asked, setAsked] = useState(false);
   return (
     <>
-      <Button variant="default" c="danger" style={{ alignSelf: "flex-start" }} onClick={() => setAsked(true)}>
+      <Button
+        variant="default"
+        c="var(--zarnel-danger)"
+        style={{ alignSelf: "flex-start" }}
+        onClick={() => setAsked(true)}
+      >
         {t("requests.actions.withdraw")}
       </Button>
       {asked && <WithdrawDialog {...props} onClose={() => setAsked(false)} />}
