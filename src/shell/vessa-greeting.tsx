@@ -1,13 +1,11 @@
 import { Text } from "@mantine/core";
 import greeting from "../client/brand/vessa-greeting.svg";
 import { useT } from "../client/prefs/translate";
-import type { TenantPublicInfo } from "../contracts/company";
 import classes from "./login-page.module.css";
 
 /** Vessa at the door. Companies of a formal tone do without her. */
-export function VessaGreeting({ tone }: { tone: TenantPublicInfo["tone"] | undefined }) {
+export function VessaGreeting() {
   const t = useT();
-  if (tone === "formal") return null;
   return (
     <div className={classes.greeting}>
       <img src={greeting} height={96} alt="" />

@@ -19,7 +19,7 @@ export function SignInFrame({ children, mascot, company = false }: SignInFramePr
         )}
         <main className={classes.card}>
           {company && (
-            <div className={classes.head}>
+            <div className={classes.head} data-alone={!mascot || undefined}>
               <BrandLockup size="lg" />
               {mascot}
             </div>
