@@ -40,7 +40,9 @@ export function ChangedFieldsList({ item, names }: ChangedFieldsListProps) {
               {label}
               <VisuallyHidden>: </VisuallyHidden>
             </dt>
-            <dd>{value}</dd>
+            <dd>
+              <bdi>{value}</bdi>
+            </dd>
           </div>
         ))}
       </dl>

@@ -77,7 +77,7 @@ function Subject({ id, names }: { id: string | null; names: OrgNames }) {
   return (
     <>
       {"\u00A0· "}
-      <AnchorLink {...employeeLink(id)} inherit>
+      <AnchorLink {...employeeLink(id)} inherit fw={600}>
         {names.person(id) || t("employees.activity.openFile")}
       </AnchorLink>
     </>

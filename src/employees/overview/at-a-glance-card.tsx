@@ -38,7 +38,7 @@ export function AtAGlanceCard({ employee, me, names }: AtAGlanceCardProps) {
             : []),
           { label: t("employees.profile.glance.lastActivity"), value: <LastActivityValue employeeId={id} /> },
           ...(contacts.length > 0
-            ? [{ label: t("employees.profile.glance.contact"), value: contacts.map(ContactLine) }]
+            ? [{ label: t("employees.profile.glance.contact"), value: <Lines texts={contacts} /> }]
             : []),
         ]}
       />
@@ -46,11 +46,12 @@ export function AtAGlanceCard({ employee, me, names }: AtAGlanceCardProps) {
   );
 }
 
-const ContactLine = (contact?: string | null) => (
-  <div key={contact}>
-    <LtrText>{contact}</LtrText>
-  </div>
-);
+const Lines = ({ texts }: { texts: (string | null)[] }) =>
+  texts.map((text) => (
+    <div key={text}>
+      <LtrText>{text}</LtrText>
+    </div>
+  ));
 
 const Nothing = ({ children }: { children: ReactNode }) => (
   <Text span inherit c="dimmed" fw={400}>

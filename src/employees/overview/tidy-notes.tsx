@@ -19,35 +19,36 @@ type TidyNotesProps = { employeeId: string; canDismiss: boolean };
 
 /** What the server finds missing or late in a file. */
 export function TidyNotes({ employeeId, canDismiss }: TidyNotesProps) {
-  const t = useT();
   const { data: items } = useQuery(tidyQuery(employeeId));
-  const [Popover, setPopover] = useState<typeof TidyPopover>();
   const [dismissed, setDismissed] = useState<TidyItem | null>(null);
-  if (!items) return null;
+  return (
+    <>
+      {items && <Notes employeeId={employeeId} items={items} onDismiss={canDismiss ? setDismissed : undefined} />}
+      {dismissed && <TidyDismissDialog item={dismissed} onClose={() => setDismissed(null)} />}
+    </>
+  );
+}
+
+type NotesProps = { employeeId: string; items: TidyItem[]; onDismiss?: (item: TidyItem) => void };
+
+/** A button for those who want to read them; only then the notes are downloaded. */
+function Notes({ items, ...props }: NotesProps) {
+  const t = useT();
+  const [Popover, setPopover] = useState<typeof TidyPopover>();
   if (items.length === 0) return <StatusBadge tone="success">{t("employees.tidy.clean")}</StatusBadge>;
   const press = () => {
     loadPopover().then((module) => setPopover(() => module.TidyPopover), ignore); // a failed one can be pressed again
   };
-  return (
-    <>
-      {Popover ? (
-        <Popover
-          employeeId={employeeId}
-          items={items}
-          trigger={(props) => <TidyButton items={items} {...props} />}
-          onDismiss={canDismiss ? setDismissed : undefined}
-        />
-      ) : (
-        <TidyButton
-          items={items}
-          aria-haspopup="dialog"
-          aria-expanded={false}
-          onPointerEnter={() => void loadPopover().catch(ignore)}
-          onClick={press}
-        />
-      )}
-      {dismissed && <TidyDismissDialog item={dismissed} onClose={() => setDismissed(null)} />}
-    </>
+  return Popover ? (
+    <Popover items={items} trigger={(pressed) => <TidyButton items={items} {...pressed} />} {...props} />
+  ) : (
+    <TidyButton
+      items={items}
+      aria-haspopup="dialog"
+      aria-expanded={false}
+      onPointerEnter={() => void loadPopover().catch(ignore)}
+      onClick={press}
+    />
   );
 }
 
