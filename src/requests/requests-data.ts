@@ -28,9 +28,7 @@ import { inboxQueryKey, requestsQueryKey } from "./counts-data";
 
 /** After every move of a request: it, the lists that it stands in, and the inbox with its counts. */
 export async function refreshRequests(cache: QueryClient) {
-  await Promise.all(
-    [requestsQueryKey, inboxQueryKey].map((queryKey) => cache.invalidateQueries({ queryKey: queryKey })),
-  );
+  await Promise.all([requestsQueryKey, inboxQueryKey].map((queryKey) => cache.invalidateQueries({ queryKey })));
 }
 
 /** After a comment: the request alone. */
@@ -42,7 +40,7 @@ export type MoveEnd = {
   /** Gets the request as the move has left it. */
   onDone: (moved: Request) => void;
   /** Somebody else was faster, so the request is read again: that may take away what asked for the move. */
-  onLate: (error: unknown) => void;
+  onLate: () => void;
 };
 
 /** One move of a request. Its end is told before the lists are read again: they may take the whole page away. */
@@ -56,7 +54,7 @@ export function useRequestMove<Input = void>(send: (input: Input) => Promise<Req
         return moved;
       } catch (error) {
         if (lateCodes.some((code) => isApiError(error, code))) {
-          onLate(error);
+          onLate();
           void refreshRequests(cache);
         }
         throw error;

@@ -1,10 +1,16 @@
 import classes from "./kit.module.css";
 
-type TickBoxProps = { label: string; checked: boolean; onChange: () => void };
+type TickBoxProps = {
+  label: string;
+  /** For a longer label beside it. */
+  id?: string;
+  checked: boolean;
+  onChange: () => void;
+};
 
 /** The browser's own box, with room for a thumb: a long list has hundreds of them. */
-export const TickBox = ({ label, checked, onChange }: TickBoxProps) => (
+export const TickBox = ({ label, ...box }: TickBoxProps) => (
   <label className={classes.tick}>
-    <input type="checkbox" aria-label={label} checked={checked} onChange={onChange} />
+    <input type="checkbox" aria-label={label} {...box} />
   </label>
 );

@@ -18,6 +18,7 @@ import { useOrgNames } from "../../employees/org-data";
 import { reasonAreas, useRequestTypeLabel } from "../request-parts";
 import { bulkDecideRequests, refreshRequests, requestsAwaitingMeQuery } from "../requests-data";
 import { workItemGroupsQuery } from "../work-items-data";
+import classes from "./inbox.module.css";
 
 const ReasonDialog = lazyDialog(() => import("../../client/kit/reason-fields"), "ReasonDialog");
 
@@ -122,8 +123,12 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
             {requests.map(({ id, refNo, subjectEmployeeId }) => (
               <RowListItem
                 key={id}
-                leading={<TickBox label={refNo} checked={tickedIds.includes(id)} onChange={() => toggle(id)} />}
-                title={names.person(subjectEmployeeId) ?? isolateLtr(refNo)}
+                leading={<TickBox id={id} label={refNo} checked={tickedIds.includes(id)} onChange={() => toggle(id)} />}
+                title={
+                  <label htmlFor={id} className={classes.tickLabel}>
+                    {names.person(subjectEmployeeId) ?? isolateLtr(refNo)}
+                  </label>
+                }
                 meta={isolateLtr(refNo)}
               />
             ))}

@@ -9,19 +9,24 @@ import { useMe } from "../../client/session/session-data";
 import type { WorkItem } from "../../contracts/work-items";
 import { useWorkItemTitle, WorkItemCategoryBadge } from "../work-item-parts";
 import { parseWorkItemSummary } from "../work-items";
-import type { WorkItemMove } from "../work-items-data";
 import classes from "./inbox.module.css";
-import { useActOnWorkItem, WorkItemActionsMenu } from "./work-item-moves";
+import { type ItemMove, useActOnWorkItem, WorkItemActionsMenu } from "./work-item-moves";
 
-type InboxItemListProps = { items: WorkItem[]; selectedId?: string; onOpen: (item: WorkItem) => void };
+type InboxItemListProps = {
+  items: WorkItem[];
+  selectedId?: string;
+  onOpen: (item: WorkItem) => void;
+  /** The user has closed an item here. */
+  onClosed?: () => void;
+};
 
-export function InboxItemList({ items, selectedId, onOpen }: InboxItemListProps) {
+export function InboxItemList({ items, selectedId, onOpen, onClosed }: InboxItemListProps) {
   const t = useT();
   const myId = useMe()?.user.id ?? "";
   const shown = useDeferredValue(items, items.slice(0, 8)); // a press shows the first screenful at once, then the rest
-  const act = useActOnWorkItem();
+  const act = useActOnWorkItem(onClosed);
   const open = useCallbackRef(onOpen);
-  const move = useCallbackRef((item: WorkItem, wanted: WorkItemMove) => act.run({ item, move: wanted }));
+  const move = useCallbackRef(act.run);
   if (items.length === 0) return <EmptyState compact title={t("inbox.empty")} description={t("inbox.emptyHint")} />;
   return (
     <RowList label={t("inbox.title")}>
@@ -47,7 +52,7 @@ type InboxItemRowProps = {
   /** Of the last move made here. */
   error: Error | null;
   onOpen: (item: WorkItem) => void;
-  onMove: (item: WorkItem, move: WorkItemMove) => void;
+  onMove: (wanted: ItemMove) => void;
 };
 
 const InboxItemRow = memo(function InboxItemRow({ item, isSelected, myId, error, onOpen, onMove }: InboxItemRowProps) {

@@ -98,6 +98,23 @@ test("an item that a colleague has just taken says so", async () => {
   await expect.element(row).toHaveTextContent("With someone else");
 });
 
+test("a task that is done leaves the list; one that somebody else has done says so", async () => {
+  const { page, server, colleague, list, tab } = await open("hr");
+  for (const titleKey of ["inbox.expiry.document", "inbox.expiry.contract"])
+    server.control({ workItem: { to: "hr@acme.example", closableByUser: true, titleKey } });
+  await tab("To do").click();
+  await list.getByRole("button", { name: "A document needs renewing" }).click();
+  await page.getByRole("button", { name: "Done", exact: true }).click();
+  await expect.element(page.getByText("Pick an item from the list")).toBeVisible();
+  await expect.element(page.getByText("no longer yours")).not.toBeInTheDocument();
+
+  await list.getByRole("button", { name: "An employment contract is ending" }).click();
+  const phone = await colleague("hr");
+  const { data } = await phone("GET /me/work-items?kind=task&status=open");
+  await phone(`POST /me/work-items/${data[0].id}/done`, { version: data[0].version });
+  await expect.element(page.getByText("no longer yours")).toBeVisible();
+});
+
 test("on a phone, an item opens on a page of its own, from which people come back to their tab", async () => {
   await screen.viewport(390, 844);
   onTestFinished(() => screen.viewport(1280, 800));

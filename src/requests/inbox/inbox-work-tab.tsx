@@ -76,6 +76,7 @@ export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage
                   onUse();
                   select(id);
                 }}
+                onClosed={() => select(undefined)}
               />
               <DetailPane
                 item={shown.find(({ id }) => id === selectedId)}

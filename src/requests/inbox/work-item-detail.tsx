@@ -13,7 +13,6 @@ import { RequestDetail } from "../request/request-detail";
 import { activeStepOf } from "../request-parts";
 import { useWorkItemTitle, WorkItemCategoryBadge } from "../work-item-parts";
 import { parseWorkItemSummary, screenRouteOfWorkItem } from "../work-items";
-import type { WorkItemMove } from "../work-items-data";
 import { useDueText } from "./inbox-item-list";
 import { useActOnWorkItem, WorkItemActionsMenu, WorkItemClaimControl } from "./work-item-moves";
 
@@ -21,15 +20,15 @@ type WorkItemDetailProps = {
   item: WorkItem;
   /** It stands beside the inbox's list. */
   isPart?: boolean;
+  /** The user has dealt with it here. */
   onDecided?: () => void;
 };
 
 /** A work item in full: its request, or what is to be done and where. */
 export function WorkItemDetail({ item, isPart, onDecided }: WorkItemDetailProps) {
   const myId = useMe()?.user.id ?? "";
-  const act = useActOnWorkItem();
-  const move = (_: WorkItem, wanted: WorkItemMove) => act.run({ item, move: wanted });
-  if (!item.requestId) return <WorkItemPanel item={item} isPart={isPart} />;
+  const act = useActOnWorkItem(onDecided);
+  if (!item.requestId) return <WorkItemPanel item={item} isPart={isPart} onDecided={onDecided} />;
   return (
     <RequestDetail
       requestId={item.requestId}
@@ -39,9 +38,9 @@ export function WorkItemDetail({ item, isPart, onDecided }: WorkItemDetailProps)
       headerActions={(request) => (
         <>
           {activeStepOf(request)?.assigneeKind === "queue" && (
-            <WorkItemClaimControl item={item} myId={myId} pending={act.pending} onMove={move} />
+            <WorkItemClaimControl item={item} myId={myId} pending={act.pending} onMove={act.run} />
           )}
-          {item.closableByUser && <WorkItemActionsMenu item={item} myId={myId} onMove={move} />}
+          {item.closableByUser && <WorkItemActionsMenu item={item} myId={myId} onMove={act.run} />}
           <CommandError command={act} />
         </>
       )}
@@ -50,10 +49,10 @@ export function WorkItemDetail({ item, isPart, onDecided }: WorkItemDetailProps)
 }
 
 /** A task of another area. */
-function WorkItemPanel({ item, isPart }: WorkItemDetailProps) {
+function WorkItemPanel({ item, isPart, onDecided }: WorkItemDetailProps) {
   const t = useT();
   const isOpen = useIsOpen();
-  const act = useActOnWorkItem();
+  const act = useActOnWorkItem(onDecided);
   const title = useWorkItemTitle()(item);
   const facts = useWorkItemFacts()(item);
   const screen = screenRouteOfWorkItem(item);

@@ -9,20 +9,26 @@ import { useT } from "../../client/prefs/translate";
 import type { WorkItem } from "../../contracts/work-items";
 import { actOnWorkItem, refreshInbox, type WorkItemMove } from "../work-items-data";
 
-/** Claims, releases or closes an item. */
-export function useActOnWorkItem() {
+export type ItemMove = { item: WorkItem; move: WorkItemMove };
+
+/** Claims, releases or closes an item. `onClosed` hears of it before the item leaves the list. */
+export function useActOnWorkItem(onClosed?: () => void) {
   const cache = useQueryClient();
   return useCommand({
-    send: ({ item, move }: { item: WorkItem; move: WorkItemMove }) =>
-      actOnWorkItem(item, move).catch((error) => {
+    send: async ({ item, move }: ItemMove) => {
+      try {
+        await actOnWorkItem(item, move);
+        if (move === "done") onClosed?.();
+      } catch (error) {
         void refreshInbox(cache); // a colleague was faster: the list shows who has it
         throw error;
-      }),
+      }
+    },
     refresh: refreshInbox,
   });
 }
 
-type MoveProps = { item: WorkItem; myId: string; onMove: (item: WorkItem, move: WorkItemMove) => void };
+type MoveProps = { item: WorkItem; myId: string; onMove: (wanted: ItemMove) => void };
 
 /** Takes an item off the queue, or gives it back; or tells that somebody else has it. */
 export function WorkItemClaimControl({ item, myId, pending, onMove }: MoveProps & { pending: boolean }) {
@@ -36,7 +42,7 @@ export function WorkItemClaimControl({ item, myId, pending, onMove }: MoveProps 
     );
   const move = item.claimedBy ? "release" : "claim";
   return (
-    <Button variant={item.claimedBy ? "default" : "light"} loading={pending} onClick={() => onMove(item, move)}>
+    <Button variant={item.claimedBy ? "default" : "light"} loading={pending} onClick={() => onMove({ item, move })}>
       {t(`inbox.${move}`)}
     </Button>
   );
@@ -55,7 +61,7 @@ export function WorkItemActionsMenu({ item, myId, onMove }: MoveProps) {
   const entries = moves.map((move) => {
     if (!move) return false;
     const Icon = icons[move];
-    return { label: t(`inbox.${move}`), icon: <Icon size={16} />, onClick: () => onMove(item, move) };
+    return { label: t(`inbox.${move}`), icon: <Icon size={16} />, onClick: () => onMove({ item, move }) };
   });
   return <RowActionsMenu label={t("inbox.itemActions")} items={entries} />;
 }

@@ -2,7 +2,6 @@ import { Alert, Group, Text } from "@mantine/core";
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type ReactNode, useState } from "react";
 import { isApiError, isRefusal } from "../../client/api/errors";
-import { ErrorAlert } from "../../client/kit/error-alert";
 import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageHeader } from "../../client/kit/page";
@@ -52,6 +51,7 @@ export function RequestDetail({ requestId, mine = false, ...shown }: RequestDeta
 type RequestViewProps = Shown & { request: Request; me: Me; mine: boolean; isMineView: boolean };
 
 function RequestView({ request, me, mine, isMineView, summary, onDecided, ...header }: RequestViewProps) {
+  const t = useT();
   const cache = useQueryClient();
   const isSubject = request.subjectEmployeeId === me.user.employeeId;
   const isFiler = request.submittedBy === me.user.id;
@@ -68,7 +68,7 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
   const isOthers = isApiError(context.error, "REQUEST_STEP_NOT_ALLOWED");
   const why = isSubject ? "subject" : isOthers ? (isFiler ? "filer" : "notYours") : undefined;
 
-  const [lateness, setLateness] = useState<unknown>(null);
+  const [isLate, setLate] = useState(false);
   const show = (moved: Request) => cache.setQueryData(requestQuery(request.id, isMineView).queryKey, moved);
   const decided = (moved: Request) => {
     show(moved);
@@ -78,7 +78,11 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
   return (
     <>
       <RequestHeader request={request} me={me} summary={summary} isOwnView={isOwnView} {...header} />
-      {lateness !== null && !mayDecide && <ErrorAlert error={lateness} />}
+      {isLate && !mayDecide && (
+        <Alert color="warning" role="status">
+          {t("requests.detail.late")}
+        </Alert>
+      )}
       {mayDecide && (
         <>
           <RequestContextPanel request={request} context={context.data} summary={summary} />
@@ -88,12 +92,12 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
             context={context.data}
             self={isSubject}
             onDone={decided}
-            onLate={setLateness}
+            onLate={() => setLate(true)}
           />
         </>
       )}
       {isPending && !mayDecide && !context.isLoading && <WaitingForNotice step={step} why={why} />}
-      {isOwnView && <RequesterMoves request={request} onDone={show} onLate={setLateness} />}
+      {isOwnView && <RequesterMoves request={request} onDone={show} onLate={() => setLate(true)} />}
       <RequestStepsCard request={request} />
       <RequestDecisionsCard request={request} meId={me.user.id} />
       <RequestCommentsCard request={request} mine={isSubject || isFiler} canInternal={mayDecide} meId={me.user.id} />

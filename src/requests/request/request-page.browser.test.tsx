@@ -32,7 +32,7 @@ test("who decides too late hears that somebody was faster, and sees how", async 
   await other(`POST ${call}/reject`, { version, reasonCode: "business_need" });
 
   await expect.element(page.getByText("Business need")).toBeVisible();
-  await expect.element(page.getByRole("alert")).toHaveTextContent("Someone else changed this data.");
+  await expect.element(page.getByText("Someone else was faster")).toBeVisible();
   await expect.element(approve).not.toBeInTheDocument();
 });
 
