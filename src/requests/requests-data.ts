@@ -11,7 +11,6 @@ import {
   Request,
   RequestComment,
   type RequestStatus,
-  type RequestStep,
   WorkItemContext,
 } from "../contracts/requests";
 import type {
@@ -131,10 +130,9 @@ export const addRequestComment = (id: string, { body, visibility }: RequestComme
 export const requestQuery = (id: string, mine: boolean) =>
   queryOptions({ queryKey: [...requestsQueryKey, "one", id, mine], queryFn: () => fetchRequest(id, mine) });
 
-/** Each step has a context of its own, so that a decided one leaves none behind. */
-export const requestContextQuery = (id: string, mine: boolean, step: RequestStep | undefined) =>
+export const requestContextQuery = (id: string, mine: boolean) =>
   queryOptions({
-    queryKey: [...requestsQueryKey, "one", id, mine, "context", step?.id],
+    queryKey: [...requestsQueryKey, "one", id, mine, "context"],
     queryFn: () => fetchRequestContext(id),
   });
 

@@ -1,7 +1,7 @@
-import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { type QueryClient, queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
-import { pageOf } from "../contracts/values";
+import { type Page, pageOf } from "../contracts/values";
 import { RequestCountsByType, WorkItem } from "../contracts/work-items";
 import type { WorkItemListQuery } from "../contracts/work-items-bodies";
 import { inboxQueryKey } from "./counts-data";
@@ -33,5 +33,17 @@ export const workItemGroupsQuery = queryOptions({
   queryFn: fetchWorkItemGroups,
 });
 
-export const workItemQuery = (id: string) =>
-  queryOptions({ queryKey: [...inboxQueryKey, "one", id], queryFn: () => fetchWorkItem(id) });
+/** Until the item's own reading arrives, it is shown as the list had it. */
+export function useWorkItem(id: string) {
+  const cache = useQueryClient();
+  const listed = () =>
+    cache
+      .getQueriesData<Page<WorkItem>>({ queryKey: [...inboxQueryKey, "list"] })
+      .flatMap(([, page]) => page?.data ?? [])
+      .find((item) => item.id === id);
+  return useQuery({
+    queryKey: [...inboxQueryKey, "one", id],
+    queryFn: () => fetchWorkItem(id),
+    placeholderData: listed,
+  });
+}

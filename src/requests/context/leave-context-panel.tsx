@@ -17,7 +17,7 @@ export function LeaveContextPanel({ request, specific, summary }: ContextPanelPr
   const { decimal, number, range } = useFormat();
   const typeName = useLeaveTypeName();
   const facts = useLeaveFacts();
-  const leave = useQuery(leaveRequestQuery(request.entityId)).data;
+  const leave = useQuery({ ...leaveRequestQuery(request.entityId), enabled: false }).data; // it has been read
   const { success, output } = v.safeParse(LeaveRequestContext, specific);
   const context = success ? output : null;
   const { balance, thisYear, coverage } = context ?? {};

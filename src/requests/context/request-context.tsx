@@ -1,5 +1,8 @@
 import { Stack, Text } from "@mantine/core";
+import { type QueryKey, type UseQueryOptions, useQueries } from "@tanstack/react-query";
 import type { ComponentType } from "react";
+import { leaveTypesQuery } from "../../attendance/leave-data";
+import { leaveRequestQuery } from "../../attendance/leave-requests-data";
 import { Section } from "../../client/kit/page";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -17,17 +20,30 @@ export type ContextPanelProps = {
   summary: WorkItemSummary;
 };
 
-/** What a decider should know of each type of request. */
-const contextPanelsByType: { [Type in RequestType]?: ComponentType<ContextPanelProps> } = {
-  leave: LeaveContextPanel,
+type ContextPanel = {
+  Panel: ComponentType<ContextPanelProps>;
+  /** The queries that the panel shows besides. They are read for it, beside the context. */
+  reads?: (request: Request) => { queryKey: QueryKey }[];
 };
-const NoMore = () => <PanelRows rows={[]} />;
+
+/** What a decider should know of each type of request. */
+const contextPanelsByType: { [Type in RequestType]?: ContextPanel } = {
+  leave: { Panel: LeaveContextPanel, reads: ({ entityId }) => [leaveRequestQuery(entityId), leaveTypesQuery] },
+};
+const noMore: ContextPanel = { Panel: () => <PanelRows rows={[]} /> };
+
+/** Whether the panel has all that it shows. A reading that failed leaves its lines out. */
+export function useAreFactsRead(request: Request, isWanted: boolean) {
+  const { reads } = contextPanelsByType[request.type] ?? noMore;
+  const facts = useQueries({ queries: ((isWanted && reads?.(request)) || []) as UseQueryOptions[] });
+  return facts.every(({ isLoading }) => !isLoading);
+}
 
 type RequestContextPanelProps = { request: Request; context: WorkItemContext; summary?: unknown };
 
 export function RequestContextPanel({ request, context, summary }: RequestContextPanelProps) {
   const t = useT();
-  const Panel = contextPanelsByType[request.type] ?? NoMore;
+  const { Panel } = contextPanelsByType[request.type] ?? noMore;
   return (
     <Section variant="highlight" title={t("requests.context.title")}>
       <Panel request={request} specific={objectIn(context.specific) ?? {}} summary={parseWorkItemSummary(summary)} />

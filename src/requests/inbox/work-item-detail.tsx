@@ -32,6 +32,7 @@ export function WorkItemDetail({ item, isPart, onDecided }: WorkItemDetailProps)
   return (
     <RequestDetail
       requestId={item.requestId}
+      isAwaited={item.status === "open"}
       summary={item.summary}
       isPart={isPart}
       onDecided={onDecided}

@@ -1,12 +1,11 @@
 import { Alert } from "@mantine/core";
-import { useQuery } from "@tanstack/react-query";
 import { Navigate, useParams } from "@tanstack/react-router";
 import { useState } from "react";
 import { isApiError } from "../../client/api/errors";
 import { PageFrame } from "../../client/kit/page";
 import { QueryView } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
-import { workItemQuery } from "../work-items-data";
+import { useWorkItem } from "../work-items-data";
 import { WorkItemDetail } from "./work-item-detail";
 
 export function WorkItemPage() {
@@ -16,7 +15,7 @@ export function WorkItemPage() {
 
 function WorkItemOfPath({ id }: { id: string }) {
   const t = useT();
-  const item = useQuery(workItemQuery(id));
+  const item = useWorkItem(id);
   const [isDecided, setDecided] = useState(false);
   const isGone = isApiError(item.error, "WORK_ITEM_NOT_FOUND");
   if (isGone && isDecided) return <Navigate to="/inbox" state={{ inboxNotice: "decided" }} replace />;

@@ -1,6 +1,6 @@
 import { Alert, Group, Text } from "@mantine/core";
-import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { type ReactNode, useState } from "react";
+import { type UseQueryResult, useQuery, useQueryClient } from "@tanstack/react-query";
+import { type ReactNode, Suspense, useState } from "react";
 import { isApiError, isRefusal } from "../../client/api/errors";
 import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
@@ -10,9 +10,9 @@ import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/
 import { useT } from "../../client/prefs/translate";
 import { hasPermission, useMe } from "../../client/session/session-data";
 import type { Me } from "../../contracts/me";
-import type { Request } from "../../contracts/requests";
+import type { Request, RequestStep, WorkItemContext } from "../../contracts/requests";
 import { useOrgNames } from "../../employees/org-data";
-import { RequestContextPanel } from "../context/request-context";
+import { RequestContextPanel, useAreFactsRead } from "../context/request-context";
 import { activeStepOf, RequestStatusBadge, useRequestTypeLabel } from "../request-parts";
 import { requestContextQuery, requestQuery } from "../requests-data";
 import { parseWorkItemSummary } from "../work-items";
@@ -29,46 +29,54 @@ type Shown = {
   isPart?: boolean;
   onDecided?: (request: Request) => void;
 };
-type RequestDetailProps = Shown & { requestId: string /** Asks for the requester's own view. */; mine?: boolean };
+type RequestDetailProps = Shown & {
+  requestId: string;
+  /** Asks for the requester's own view. */
+  mine?: boolean;
+  /** It waits for this very user, so what they should know is read along with it. */
+  isAwaited?: boolean;
+};
 
 /** One request of any type: for whoever decides it, for its requester, and for readers. */
-export function RequestDetail({ requestId, mine = false, ...shown }: RequestDetailProps) {
+export function RequestDetail({ requestId, mine = false, isAwaited = false, ...shown }: RequestDetailProps) {
   const t = useT();
   const me = useMe();
   // Without the right to read requests, people still see their own and those that they decide.
   const isMineView = mine || !hasPermission(me, "request.read");
   const request = useQuery({ ...requestQuery(requestId, isMineView), enabled: me !== null });
+  const isOwn = mine && request.data?.subjectEmployeeId === me?.user.employeeId;
+  const context = useQuery({
+    ...requestContextQuery(requestId, isMineView),
+    enabled: me !== null && (request.data ? request.data.status === "pending" && !isOwn : isAwaited),
+  });
   if (!me) return <Loading variant="page" />;
   if (isApiError(request.error, "REQUEST_NOT_FOUND"))
     return <Alert color="gray">{t("requests.detail.notFound")}</Alert>;
   return (
     <QueryView query={request} loading="page" isKept>
-      {(found) => <RequestView request={found} me={me} mine={mine} isMineView={isMineView} {...shown} />}
+      {(found) => <RequestView request={found} context={context} me={me} isMineView={isMineView} {...shown} />}
     </QueryView>
   );
 }
 
-type RequestViewProps = Shown & { request: Request; me: Me; mine: boolean; isMineView: boolean };
+type RequestViewProps = Shown & {
+  request: Request;
+  context: UseQueryResult<WorkItemContext>;
+  me: Me;
+  isMineView: boolean;
+};
 
-function RequestView({ request, me, mine, isMineView, summary, onDecided, ...header }: RequestViewProps) {
+function RequestView({ request, context, me, isMineView, summary, onDecided, ...header }: RequestViewProps) {
   const t = useT();
   const cache = useQueryClient();
   const isSubject = request.subjectEmployeeId === me.user.employeeId;
-  const isFiler = request.submittedBy === me.user.id;
-  const isOwnView = isMineView && (isSubject || isFiler);
-  const isPending = request.status === "pending";
+  const isRequester = isSubject || request.submittedBy === me.user.id;
+  const isOwnView = isMineView && isRequester;
   const step = activeStepOf(request);
-
-  const context = useQuery({
-    ...requestContextQuery(request.id, isMineView, step),
-    enabled: isPending && !(mine && isSubject),
-  });
-  // The server gives the context to deciders alone. A line that fails later takes nothing from them, a refusal does.
-  const mayDecide = isPending && context.data !== undefined && !isRefusal(context.error);
-  const isOthers = isApiError(context.error, "REQUEST_STEP_NOT_ALLOWED");
-  const why = isSubject ? "subject" : isOthers ? (isFiler ? "filer" : "notYours") : undefined;
-
+  const mayDecide = step !== undefined && isContextOf(step, context);
+  const areFactsRead = useAreFactsRead(request, context.isLoading || mayDecide);
   const [isLate, setLate] = useState(false);
+  const onLate = () => setLate(true);
   const show = (moved: Request) => cache.setQueryData(requestQuery(request.id, isMineView).queryKey, moved);
   const decided = (moved: Request) => {
     show(moved);
@@ -83,26 +91,43 @@ function RequestView({ request, me, mine, isMineView, summary, onDecided, ...hea
           {t("requests.detail.late")}
         </Alert>
       )}
-      {mayDecide && (
-        <>
+      {context.isLoading || !areFactsRead ? (
+        <Loading />
+      ) : mayDecide && context.data ? (
+        // All of it appears at once: what comes later would move the buttons away under a thumb.
+        <Suspense fallback={<Loading />}>
           <RequestContextPanel request={request} context={context.data} summary={summary} />
           <RequestDecidePanel
-            key={step?.id}
+            key={step.id}
             request={request}
             context={context.data}
             self={isSubject}
             onDone={decided}
-            onLate={() => setLate(true)}
+            onLate={onLate}
           />
-        </>
+        </Suspense>
+      ) : (
+        step && <WaitingForNotice step={step} why={whyWaiting(context.error, isSubject, isRequester)} />
       )}
-      {isPending && !mayDecide && !context.isLoading && <WaitingForNotice step={step} why={why} />}
-      {isOwnView && <RequesterMoves request={request} onDone={show} onLate={() => setLate(true)} />}
+      {isOwnView && <RequesterMoves request={request} onDone={show} onLate={onLate} />}
       <RequestStepsCard request={request} />
       <RequestDecisionsCard request={request} meId={me.user.id} />
-      <RequestCommentsCard request={request} mine={isSubject || isFiler} canInternal={mayDecide} meId={me.user.id} />
+      <RequestCommentsCard request={request} mine={isRequester} canInternal={mayDecide} meId={me.user.id} />
     </>
   );
+}
+
+/**
+ * The server gives the context to deciders alone. One that was read for an earlier step counts no more; a line that
+ * fails later takes nothing away, a refusal does.
+ */
+const isContextOf = ({ stepNo }: RequestStep, { data, error }: UseQueryResult<WorkItemContext>) =>
+  !isRefusal(error) && data?.general.steps.some((step) => step.stepNo === stepNo && step.status === "active") === true;
+
+function whyWaiting(error: unknown, isSubject: boolean, isRequester: boolean) {
+  if (isSubject) return "subject";
+  if (!isApiError(error, "REQUEST_STEP_NOT_ALLOWED")) return undefined;
+  return isRequester ? "filer" : "notYours";
 }
 
 type RequestHeaderProps = Omit<Shown, "onDecided"> & { request: Request; me: Me; isOwnView: boolean };

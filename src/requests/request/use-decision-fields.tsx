@@ -1,6 +1,4 @@
-import { Suspense } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
-import { Loading } from "../../client/kit/query-view";
 import { useForm } from "../../client/kit/use-form";
 import { todayIsoDate } from "../../client/prefs/days";
 import type { Request, WorkItemContext } from "../../contracts/requests";
@@ -16,11 +14,7 @@ export function useDecisionFields(request: Request, context: WorkItemContext) {
   const form = useForm(firstDecisionForm(specific, todayIsoDate()), () => ({}));
   const fields = decisionFieldsOf(request.type, specific, form.values);
   return {
-    node: fields !== undefined && (
-      <Suspense fallback={<Loading variant="inline" />}>
-        <DecisionControls type={request.type} specific={specific} form={form} />
-      </Suspense>
-    ),
+    node: fields !== undefined && <DecisionControls type={request.type} specific={specific} form={form} />,
     fields: fields ?? undefined,
     missing: fields === null && isLastStep(request),
   };
