@@ -14,7 +14,7 @@ import { FileDownloadButton, useFileDownload } from "../../client/kit/file-downl
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
 import type { EmploymentContract } from "../../contracts/employment-contracts";
@@ -122,13 +122,6 @@ function EmploymentContractRow({ contract, templateName, warningDays, ...props }
   const canView = !isVoided && contract.templateId !== null;
   const copy = isVoided ? null : signedFileId;
   const main = !isVoided && canSign && !signedOn ? "sign" : canView ? "view" : copy ? "copy" : null;
-  const facts = [
-    endDate
-      ? t("employees.contracts.period", { from: date(startDate), to: date(endDate) })
-      : t("employees.contracts.from", { from: date(startDate) }),
-    probationEndDate && t("employees.contracts.probationUntil", { date: date(probationEndDate) }),
-    templateName && t("employees.contracts.fromTemplate", { name: templateName }),
-  ];
   return (
     <RowListItem
       leading={<IconCertificate size={20} aria-hidden />}
@@ -147,7 +140,13 @@ function EmploymentContractRow({ contract, templateName, warningDays, ...props }
           </>
         )
       }
-      meta={facts.filter(Boolean).join(" · ")}
+      meta={factLine(
+        endDate
+          ? t("employees.contracts.period", { from: date(startDate), to: date(endDate) })
+          : t("employees.contracts.from", { from: date(startDate) }),
+        probationEndDate && t("employees.contracts.probationUntil", { date: date(probationEndDate) }),
+        templateName && t("employees.contracts.fromTemplate", { name: templateName }),
+      )}
       actions={
         <>
           {main === "sign" && (

@@ -10,7 +10,7 @@ import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
 import { localIsoDate } from "../../client/prefs/days";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { EmployeeDocument } from "../../contracts/documents";
 import { ListSection } from "../list-section";
@@ -100,13 +100,9 @@ function EmployeeDocumentRow({ document, name, warningDays, onArchive }: Employe
   const { date } = useFormat();
   const { status, title, issuedOn, expiresOn, fileId } = document;
   const hasExpired = expiresOn !== null && expiresOn < localIsoDate();
-  const facts = [
-    issuedOn && t("employees.documents.issued", { date: date(issuedOn) }),
-    expiresOn && t(`employees.documents.${hasExpired ? "expired" : "expires"}`, { date: date(expiresOn) }),
-  ];
   return (
     <RowListItem
-      title={title ? `${name} · ${title}` : name}
+      title={factLine(name, title)}
       badges={
         status === "active" ? (
           <ExpiryBadge expiresOn={expiresOn} warningDays={warningDays} />
@@ -116,7 +112,10 @@ function EmployeeDocumentRow({ document, name, warningDays, onArchive }: Employe
           </StatusBadge>
         )
       }
-      meta={facts.filter(Boolean).join(" · ")}
+      meta={factLine(
+        issuedOn && t("employees.documents.issued", { date: date(issuedOn) }),
+        expiresOn && t(`employees.documents.${hasExpired ? "expired" : "expires"}`, { date: date(expiresOn) }),
+      )}
       actions={
         <>
           <FileDownloadButton fileId={fileId} label={t("employees.documents.open")} />

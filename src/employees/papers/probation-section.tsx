@@ -5,7 +5,7 @@ import { useEffect, useState } from "react";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
-import { useFormat } from "../../client/prefs/format";
+import { factLine, useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { ProbationReview } from "../../contracts/employment-contracts";
 import { ListSection } from "../list-section";
@@ -24,11 +24,11 @@ export function ProbationReviewsSection({ employeeId, canDecide }: { employeeId:
   useEffect(() => void (canDecide && ProbationDecisionDialog.preload()), [canDecide]);
   const factsOf = ({ status, dueOn, decidedOn, extendedTo }: ProbationReview) =>
     status === "pending"
-      ? [t("employees.probation.dueOn", { date: date(dueOn) })]
-      : [
+      ? t("employees.probation.dueOn", { date: date(dueOn) })
+      : factLine(
           decidedOn && t("employees.probation.decidedOn", { date: date(decidedOn) }),
           extendedTo && t("employees.probation.extendedUntil", { date: date(extendedTo) }),
-        ];
+        );
   return (
     <>
       <ListSection
@@ -47,7 +47,7 @@ export function ProbationReviewsSection({ employeeId, canDecide }: { employeeId:
                   {t(`employees.probation.statuses.${review.status}`)}
                 </StatusBadge>
               }
-              meta={factsOf(review).filter(Boolean).join(" · ")}
+              meta={factsOf(review)}
               actions={
                 canDecide &&
                 review.status === "pending" && (
