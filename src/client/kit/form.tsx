@@ -71,12 +71,15 @@ export function CommandError({ command, onReload }: { command: CommandState; onR
     onReload?.();
   };
   return (
-    <Stack gap="xs">
+    <Stack gap="xs" ref={bringIntoView}>
       <ErrorAlert error={command.error} />
       <ReloadOnConflict error={command.error} onReload={reload} />
     </Stack>
   );
 }
+
+/** A long form is sent from anywhere in it, by Enter. */
+const bringIntoView = (failure: HTMLElement | null) => failure?.scrollIntoView({ block: "nearest" });
 
 type FormActionsProps = {
   submitLabel: string;

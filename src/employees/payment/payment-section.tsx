@@ -29,7 +29,7 @@ export function PaymentSection({ employee: { id: employeeId }, canEdit }: FileSe
   const [isPlanning, setPlanning] = useState(false);
   const [voided, setVoided] = useState<PaymentPlan | null>(null);
   useEffect(() => {
-    if (canEdit) void Promise.all([PaymentAccountDialog, PaymentPlanDialog].map((dialog) => dialog.preload()));
+    if (canEdit) for (const dialog of [PaymentAccountDialog, PaymentPlanDialog]) void dialog.preload();
   }, [canEdit]);
 
   const addAccount = canEdit && (
