@@ -1,7 +1,15 @@
 import { expect, test } from "vitest";
 import type { Me, PermissionGrant } from "../contracts/me";
 import { type RoleTemplateKey, roleTemplates } from "../contracts/role-templates";
-import { activeNavKey, bottomBarEntries, buildNavModel, resolveSpace, type Space, spaceFromRoute } from "./navigation";
+import {
+  activeNavKey,
+  bottomBarEntries,
+  buildNavModel,
+  type NavModel,
+  resolveSpace,
+  type Space,
+  spaceFromRoute,
+} from "./navigation";
 
 type Grants = Partial<Record<PermissionGrant["permission"], PermissionGrant["scopes"]>>;
 const listOf = (grants: Grants) =>
@@ -73,6 +81,16 @@ test.each([
   const model = buildNavModel(inRole("hr"));
   expect(spaceFromRoute(model, path)).toBe(space);
   expect(activeNavKey(model.menus.work ?? [], path)).toBe(key);
+});
+
+test.each([
+  ["line_manager", "team", "/attendance", "/employees"],
+  ["hr", "attendanceLeave", "/attendance", "/leave/approvals"],
+] as const)("%s finds behind %s what there is while attendance is still to come", (role, key, then, now) => {
+  const targetIn = (model: NavModel) =>
+    model.menus.work?.flatMap(({ items }) => items).find((item) => item.key === key)?.to;
+  expect(targetIn(buildNavModel(inRole(role)))).toBe(then);
+  expect(targetIn(buildNavModel(inRole(role), (to) => !to.startsWith("/attendance")))).toBe(now);
 });
 
 test("a space that was taken away falls back to the first", () => {

@@ -77,14 +77,17 @@ const relatedRoutes: { [Key in ItemKey]?: To[] } = {
   ],
 };
 
+const anyPage = (_to: To) => true;
+
 /** Where each work entry leads for a user with these permissions; an entry without a place is not theirs. */
-export function workTargets(me: Me, permissions: Me["permissions"]): { [Key in WorkKey]?: To } {
+export function workTargets(me: Me, permissions: Me["permissions"], isOpen = anyPage): { [Key in WorkKey]?: To } {
   const user = { ...me, permissions };
   const holds = (...names: Permission[]) => names.some((name) => hasPermissionBeyondSelf(user, name));
   const attendance = attendanceAccess(user);
+  const attendanceHub = attendanceLandingPath(attendance);
   const when = <Path extends To>(test: boolean, path: Path) => (test ? path : undefined);
   return {
-    team: when(leadsOnlyTeam(user), attendance.team ? "/attendance" : "/employees"),
+    team: when(leadsOnlyTeam(user), attendance.team && isOpen(attendanceHub) ? attendanceHub : "/employees"),
     employees: when(runsEmployees(user), "/employees"),
     actions:
       when(holds("disciplinaryAction.manage"), "/discipline") ??
@@ -93,7 +96,7 @@ export function workTargets(me: Me, permissions: Me["permissions"]): { [Key in W
     recruitment: when(holds("requisition.create", "vacancy.manage", "candidate.read", "offer.manage"), "/recruitment"),
     attendanceLeave: when(
       runsAttendance(user),
-      canOpenTeamAttendance(attendance) ? attendanceLandingPath(attendance) : "/leave/approvals",
+      canOpenTeamAttendance(attendance) && isOpen(attendanceHub) ? attendanceHub : "/leave/approvals",
     ),
     payroll: when(holds("payrollRun.read"), "/payroll"),
     reports: when(holds("report.read", "report.read.payroll", "report.read.executive"), "/reports"),
@@ -106,9 +109,9 @@ export function workTargets(me: Me, permissions: Me["permissions"]): { [Key in W
 }
 
 /** The user's menus. `isOpen` leaves out pages that this client does not have yet. */
-export function buildNavModel(me: Me, isOpen: (to: To) => boolean = () => true): NavModel {
-  const granted: { [Key in WorkKey]?: To } = { home: "/", inbox: "/inbox", ...workTargets(me, me.permissions) };
-  const widened = workTargets(me, [...me.permissions, ...me.pendingPermissions]);
+export function buildNavModel(me: Me, isOpen = anyPage): NavModel {
+  const granted: { [Key in WorkKey]?: To } = { home: "/", inbox: "/inbox", ...workTargets(me, me.permissions, isOpen) };
+  const widened = workTargets(me, [...me.permissions, ...me.pendingPermissions], isOpen);
   const work = Object.entries(navGroups).map(([key, keys]): NavGroup => {
     const items = keys.flatMap((item): NavItem[] => {
       const to = granted[item] ?? widened[item];
