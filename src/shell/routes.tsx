@@ -156,6 +156,7 @@ export const createAppRouter = (history?: RouterHistory) =>
     routeTree,
     history,
     defaultPreload: "intent",
+    scrollRestoration: true, // who comes back to a long list finds the place again
     // On a slow line a page takes seconds to arrive: the press is answered at once.
     defaultPendingComponent: Waiting,
     defaultPendingMs: 150,

@@ -115,7 +115,7 @@ test("a task that is done leaves the list; one that somebody else has done says 
   await expect.element(page.getByText("no longer yours")).toBeVisible();
 });
 
-test("on a phone, an item opens on a page of its own, from which people come back to their tab", async () => {
+test("on a phone, an item opens on a page of its own, from which people come back to their place", async () => {
   await screen.viewport(390, 844);
   onTestFinished(() => screen.viewport(1280, 800));
   const { page, list, tab } = await open("hr");
@@ -124,6 +124,7 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
   await page.getByRole("link", { name: "Inbox" }).first().click();
   await expect.element(tab("Service desk")).toHaveAttribute("aria-selected", "true");
+  await expect.element(list.getByRole("button", { name: "Tasnim Khayat" })).toHaveFocus();
 });
 
 test("when the line fails, what was read stays, with a way to try again", async () => {

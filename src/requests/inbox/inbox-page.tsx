@@ -27,7 +27,7 @@ export function InboxPage() {
   const [overdue, setOverdue] = useState(false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
-  const [chosen, choose, rememberTab] = useChosenTab();
+  const [chosen, choose, keepForReturn] = useChosenPlace();
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
   const hasDesk =
@@ -35,10 +35,10 @@ export function InboxPage() {
     countOf("desk") > 0 ||
     items.data?.some((item) => workItemBucket(item) === "desk");
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
-  const active = chosen ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
+  const active = chosen.tab ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
 
   const openPage = ({ id: workItemId }: WorkItem) => {
-    rememberTab(active);
+    keepForReturn({ tab: active, workItemId });
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
   return (
@@ -55,7 +55,7 @@ export function InboxPage() {
           mark: tab === "info" ? <UnreadMark /> : <TabCount tab={tab} count={countOf(tab)} />,
         }))}
         value={active}
-        onChange={choose}
+        onChange={(tab) => choose({ tab })}
       >
         {active === "info" ? (
           <Suspense fallback={<Loading />}>
@@ -68,8 +68,9 @@ export function InboxPage() {
             items={items}
             overdue={overdue}
             onOverdue={setOverdue}
-            onUse={() => choose(active)}
+            onUse={() => choose({ tab: active })}
             onOpenPage={openPage}
+            returnId={chosen.workItemId}
           />
         )}
       </TabsBar>
@@ -77,15 +78,20 @@ export function InboxPage() {
   );
 }
 
-const openedFromKey = ["inbox-opened-from"];
+type Place = {
+  tab?: WorkItemBucket;
+  /** The item from whose page the user comes back. */
+  workItemId?: string;
+};
+const placeKey = ["inbox-place"];
 
-/** The chosen tab, which is still there after a visit to one of its items. The cache forgets it with its user. */
-function useChosenTab() {
+/** The chosen tab, also after a visit to an item's own page. The cache forgets it with its user. */
+function useChosenPlace() {
   const cache = useQueryClient();
-  const [chosen, choose] = useState(() => cache.getQueryData<WorkItemBucket>(openedFromKey));
-  useEffect(() => cache.removeQueries({ queryKey: openedFromKey }), [cache]);
-  const remember = (tab: WorkItemBucket) => void cache.setQueryData(openedFromKey, tab);
-  return [chosen, choose, remember] as const;
+  const [chosen, choose] = useState(() => cache.getQueryData<Place>(placeKey) ?? {});
+  useEffect(() => cache.removeQueries({ queryKey: placeKey }), [cache]);
+  const keepForReturn = (place: Place) => void cache.setQueryData(placeKey, place);
+  return [chosen, choose, keepForReturn] as const;
 }
 
 function TabCount({ tab, count }: { tab: WorkItemBucket; count: number }) {
