@@ -15,24 +15,22 @@ type EmployeeAvatarProps = AvatarProps & {
   label: string;
 };
 
-/** Its photo is downloaded once it comes into view: a list may have hundreds of them, on a line that is paid by the byte. */
 export function EmployeeAvatar({ photoFileId, label, ...props }: EmployeeAvatarProps) {
+  return (
+    <Avatar {...useSeenPicture(photoFileId)} alt="" color="mauve" {...props}>
+      {initials(label)}
+    </Avatar>
+  );
+}
+
+/** A picture is downloaded once it comes into view: a list may have hundreds, on a line that is paid by the byte. */
+export function useSeenPicture(fileId: string | null) {
   const { ref, inViewport } = useInViewport();
   const [wasSeen, setSeen] = useState(false);
   useEffect(() => {
     if (inViewport) setSeen(true);
   }, [inViewport]);
-  return (
-    <Avatar
-      ref={photoFileId && !wasSeen ? ref : undefined}
-      src={useFileUrl(wasSeen ? photoFileId : null)}
-      alt=""
-      color="mauve"
-      {...props}
-    >
-      {initials(label)}
-    </Avatar>
-  );
+  return { ref: fileId && !wasSeen ? ref : undefined, src: useFileUrl(wasSeen ? fileId : null) };
 }
 
 const tones: Record<Employee["employmentState"], Tone> = {

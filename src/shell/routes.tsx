@@ -75,7 +75,7 @@ const routeTree = root.addChildren([
     later("/payment-transitions"),
     page("/activity", () => import("../employees/history/activity-page"), "ActivityPage"),
     page("/me", () => import("../employees/my-file/my-file-page"), "MyFilePage"),
-    later("/custody"),
+    page("/custody", () => import("../employees/custody/custody-catalog-page"), "CustodyCatalogPage"),
     later("/my-attendance"),
     later("/attendance"),
     later("/attendance/exceptions"),

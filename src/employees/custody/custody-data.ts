@@ -3,6 +3,7 @@ import { fetchAllPages } from "../../client/api/pages";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
 import { useLocalizedName } from "../../client/prefs/format";
+import { meQuery } from "../../client/session/session-data";
 import { CustodyAssignment, CustodyCategory, CustodyItem } from "../../contracts/custody";
 import type {
   CustodyActionBodies,
@@ -45,6 +46,12 @@ export function useCustodyCategoryName() {
 
 export const managedCategories = (me: Me | null, categories: CustodyCategory[]) =>
   categories.filter(({ id }) => managesCustodyOf(me, id));
+
+/** The user may have become a category's custodian, or be it no longer. */
+export async function refreshCustodyCategories(cache: QueryClient) {
+  void cache.invalidateQueries({ queryKey: meQuery.queryKey });
+  await cache.invalidateQueries({ queryKey: custodyKey });
+}
 
 export const createCustodyCategory = (body: CustodyCategoryBody) =>
   api.post(path`/custody/categories`, CustodyCategory, { body });

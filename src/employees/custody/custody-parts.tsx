@@ -4,7 +4,8 @@ import { StatusBadge, type Tone } from "../../client/kit/status-badge";
 import { LtrText } from "../../client/kit/values";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import type { CustodyAssignment } from "../../contracts/custody";
+import type { CustodyAssignment, CustodyCategory } from "../../contracts/custody";
+import type { Me } from "../../contracts/me";
 import { custodyConditions } from "../../contracts/shared-lists";
 
 export const custodyTones: Record<CustodyAssignment["status"], Tone> = {
@@ -83,4 +84,13 @@ export function useCustodyConditionOptions() {
     { value: "", label: t("employees.form.pick") },
     ...custodyConditions.map((value) => ({ value, label: t(`custody.conditions.${value}`) })),
   ];
+}
+
+/** Whether somebody keeps a category. Who it is stays between them and whoever manages all custody. */
+export function useCustodianText(me: Me) {
+  const t = useT();
+  return ({ custodianUserId }: CustodyCategory) => {
+    if (!custodianUserId) return t("custody.categories.noCustodian");
+    return t(`custody.categories.${custodianUserId === me.user.id ? "custodianYou" : "custodianSet"}`);
+  };
 }

@@ -1,30 +1,20 @@
-import { ActionIcon, Text } from "@mantine/core";
+import { ActionIcon } from "@mantine/core";
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import { useCommand } from "../../client/api/command";
-import { errorMessage } from "../../client/api/errors";
-import { uploadFile } from "../../client/api/files";
 import { FilePicker } from "../../client/kit/file-picker";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
 import { EmployeeAvatar } from "../employee-parts";
 import { refreshEmployee, updateEmployee } from "../employees-data";
-import { photoTypes, resizePhoto } from "../photo-resize";
+import { photoTypes } from "../photo-resize";
+import { storePhoto } from "../photo-upload";
 import classes from "./file.module.css";
-
-class UnreadablePhoto extends Error {}
-
-async function storePhoto(picked: File) {
-  const photo = await resizePhoto(picked).catch(() => {
-    throw new UnreadablePhoto();
-  });
-  return (await uploadFile(photo, "photo.jpg", "employee_photo")).id;
-}
 
 /** Puts a picked photo into the file, or takes the photo away with null. */
 export const useEmployeePhoto = ({ id, version }: Employee, onDone?: () => void) =>
   useCommand({
     send: async (picked: File | null) =>
-      updateEmployee(id, { photoFileId: picked && (await storePhoto(picked)) }, version),
+      updateEmployee(id, { photoFileId: picked && (await storePhoto(picked, "employee_photo")) }, version),
     refresh: refreshEmployee(id),
     refreshOnFailure: true,
     onDone,
@@ -57,14 +47,5 @@ export function EmployeePhotoAvatar({ employee: { photoFileId }, label, photo }:
         )}
       </FilePicker>
     </div>
-  );
-}
-
-export function PhotoError({ error }: { error: Error }) {
-  const t = useT();
-  return (
-    <Text size="sm" c="danger" role="alert" mt="xs">
-      {error instanceof UnreadablePhoto ? t("employees.photo.unreadable") : errorMessage(error, t)}
-    </Text>
   );
 }

@@ -9,7 +9,8 @@ import type { Employee } from "../../contracts/employees";
 import { EmploymentStateBadge, ProfileHeaderCard } from "../employee-parts";
 import type { OrgNames } from "../org-data";
 import { TidyNotes } from "../overview/tidy-notes";
-import { EmployeePhotoAvatar, PhotoError, useEmployeePhoto } from "./employee-photo";
+import { PhotoError } from "../photo-upload";
+import { EmployeePhotoAvatar, useEmployeePhoto } from "./employee-photo";
 import type { FileAccess } from "./file-access";
 import { FileActions } from "./file-actions";
 

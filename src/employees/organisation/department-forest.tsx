@@ -1,12 +1,12 @@
 import { Badge, Title } from "@mantine/core";
 import { memo, useMemo } from "react";
+import { Several } from "../../client/kit/several";
 import { NumberText } from "../../client/kit/values";
 import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { OrgChartSnapshot } from "../../contracts/org-chart";
 import { ChartFrame, PersonCard, TreeToggle, useChart, useOpen } from "./chart-parts";
 import classes from "./org-chart.module.css";
-import { Several } from "./several";
 import {
   buildDepartmentTree,
   countOpenLevels,

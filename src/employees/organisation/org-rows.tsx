@@ -1,16 +1,17 @@
 import IconArchive from "@tabler/icons-react/icons/IconArchive";
 import IconCornerDownRight from "@tabler/icons-react/icons/IconCornerDownRight";
 import IconFileText from "@tabler/icons-react/icons/IconFileText";
-import { Fragment, memo, type ReactNode } from "react";
+import { memo, type ReactNode } from "react";
 import { type RowAction, RowActions } from "../../client/kit/actions-menu";
+import { FactLine } from "../../client/kit/fact-line";
 import { RowList, RowListItem } from "../../client/kit/row-list";
+import { Several } from "../../client/kit/several";
 import { LtrText } from "../../client/kit/values";
 import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { OrgKind } from "../access";
 import { isMultiEntity, type OrgUnits } from "./org-fields";
 import classes from "./organisation.module.css";
-import { Several } from "./several";
 import type { OrgItem } from "./structure-data";
 import { flattenTree } from "./tree";
 
@@ -108,11 +109,5 @@ function OrgFacts({ item, units }: { item: OrgItem; units: OrgUnits }) {
       numbered(t("org.fields.commercialRegisterNumber"), item.commercialRegisterNumber),
     "addressAr" in item && nameOf({ nameAr: item.addressAr, nameEn: item.addressEn }),
   ];
-  return facts.filter(Boolean).map((fact, place) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: they stand in a fixed order
-    <Fragment key={place}>
-      {place > 0 && " · "}
-      {fact}
-    </Fragment>
-  ));
+  return <FactLine facts={facts} />;
 }

@@ -1,9 +1,9 @@
 import { memo, useMemo } from "react";
+import { Several } from "../../client/kit/several";
 import { useLocalizedName } from "../../client/prefs/format";
 import { ChartFrame, PersonLine, TreeToggle, useOpen } from "./chart-parts";
 import type { ForestProps } from "./department-forest";
 import classes from "./org-chart.module.css";
-import { Several } from "./several";
 import { buildReportingTree, countOpenLevels, type ReportingTreeNode } from "./tree";
 
 /** Everybody under their manager. */
