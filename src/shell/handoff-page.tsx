@@ -44,7 +44,7 @@ function Handoff() {
   useEnterWhen(handoff.isSuccess);
 
   if (!token || (company.data && !isCloud)) return <Failure code="HANDOFF_INVALID" />;
-  if (company.isError) return <Failure code="NETWORK_ERROR" />;
+  if (company.isLoadingError) return <Failure code="NETWORK_ERROR" />;
   if (handoff.isError) return <Failure code={isApiError(handoff.error) ? handoff.error.code : "UNEXPECTED"} />;
   return (
     <Center py="xl" role="status">

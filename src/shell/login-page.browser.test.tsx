@@ -56,3 +56,13 @@ test("a sign-out that the server did not get is made up for", async () => {
   expect(sent("POST /auth/logout")).toHaveLength(2);
   expect((await fetch("/api/v1/auth/session")).status).toBe(401);
 });
+
+test("a company that is known stays so when the line breaks", async () => {
+  const { page, server, sent } = await renderPage("/login", { as: null });
+  await expect.element(page.getByText("Jasmine Trading")).toBeVisible();
+  server.control({ next: { method: "GET", path: "/tenant", code: "INTERNAL_ERROR" } });
+  window.dispatchEvent(new Event("visibilitychange"));
+  await expect.poll(() => sent("GET /tenant").length).toBe(2);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(page.getByLabelText("Email")).toBeEnabled();
+});

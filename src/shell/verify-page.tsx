@@ -34,7 +34,9 @@ export const VerifyPage = () => (
 function Verification() {
   const t = useT();
   const { token = "" } = useParams({ strict: false });
-  const { data, error, isPending } = useQuery({ queryKey: ["verify", token], queryFn: () => verifyDocument(token) });
+  const query = useQuery({ queryKey: ["verify", token], queryFn: () => verifyDocument(token) });
+  const { data, isPending } = query;
+  const error = query.isLoadingError ? query.error : null; // an answer outlives a failed second look
   const isUnknown = isApiError(error) && (error.code === "ISSUED_DOCUMENT_NOT_FOUND" || error.status === 404);
   return (
     <Stack>
