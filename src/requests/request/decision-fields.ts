@@ -1,6 +1,7 @@
 import type { AdvanceDisbursement, PenaltyDecision } from "../../contracts/decision-fields";
 import type { RequestType } from "../../contracts/request-types";
 import type { Request } from "../../contracts/requests";
+import type { Currency } from "../../contracts/values";
 import { type FreeObject, listIn, textIn } from "../free-json";
 
 /** What some types of request want to know from those who approve them, as it is being chosen. */
@@ -44,9 +45,7 @@ function proposedPenalty(specific: FreeObject): PenaltyDecision | null {
   const penaltyId = textIn(specific.penaltyId);
   const valueDays = textIn(specific.valueDays);
   const amount = textIn(specific.valueAmount);
-  const currency = textIn(specific.valueCurrency) as
-    | NonNullable<PenaltyDecision["valueAmount"]>["currency"]
-    | undefined;
+  const currency = textIn(specific.valueCurrency) as Currency | undefined;
   const executionPlan = listIn(specific.executionPlan) as NonNullable<PenaltyDecision["executionPlan"]>;
   const deferralUntil = textIn(specific.deferralUntil);
   if (!penaltyId) return null;
