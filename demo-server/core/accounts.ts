@@ -53,6 +53,14 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
       archivedAt: null,
     },
   ]);
+  const directory = roles.add({
+    key: null,
+    nameAr: "دليل الموظفين",
+    nameEn: "Employee directory",
+    permissions: ["employee.read"],
+    basedOnRoleId: null,
+    archivedAt: null,
+  });
   const roleOf = (key: RoleTemplateKey | null) => roles.find((role) => role.key === key)?.id ?? "";
 
   const users = table<Account>("users", "NOT_FOUND");
@@ -105,6 +113,7 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
     });
     if (employee) give(id, roleOf("employee"), "self", false);
     if (role !== "employee") give(id, roleOf(role), roleTemplates[role].defaultScope, seesSalaries.has(role));
+    if (role === "it_admin") give(id, directory.id, "all", false); // hands out the devices, so must find who gets them
     if (role === "system_admin") give(id, roleOf(null), "all", true);
   }
   /** Somebody of the service's maker, whom the company has given a role for a while. */

@@ -180,3 +180,10 @@ test("employees see what they have, print its form and change nothing", async ()
   const paper = () => dialog.getByTitle("Custody issue form").element() as HTMLIFrameElement;
   await expect.poll(() => paper().contentDocument?.body.textContent).toContain("Samer Deeb");
 });
+
+test("a custodian gives out and takes back without any right over the rest", async () => {
+  const { page, rows } = await openCustody("employee", { as: "it" });
+  const laptop = rows("Holding now").filter({ hasText: "Laptop" });
+  await expect.element(laptop.getByRole("button", { name: "Take back" })).toBeVisible();
+  await expect.element(page.getByRole("button", { name: "Issue item" })).toBeVisible();
+});
