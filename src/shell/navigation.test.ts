@@ -86,11 +86,12 @@ test.each([
 test.each([
   ["line_manager", "team", "/attendance", "/employees"],
   ["hr", "attendanceLeave", "/attendance", "/leave/approvals"],
-] as const)("%s finds behind %s what there is while attendance is still to come", (role, key, then, now) => {
+  ["hr", "actions", "/discipline", "/custody"],
+] as const)("%s finds behind %s what there is while its first page is still to come", (role, key, then, now) => {
   const targetIn = (model: NavModel) =>
     model.menus.work?.flatMap(({ items }) => items).find((item) => item.key === key)?.to;
   expect(targetIn(buildNavModel(inRole(role)))).toBe(then);
-  expect(targetIn(buildNavModel(inRole(role), (to) => !to.startsWith("/attendance")))).toBe(now);
+  expect(targetIn(buildNavModel(inRole(role), (to) => !/^.(attendance|discipline)/.test(to)))).toBe(now);
 });
 
 test("a space that was taken away falls back to the first", () => {

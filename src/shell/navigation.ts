@@ -3,7 +3,7 @@ import type { To } from "../client/kit/link";
 import { hasPermissionBeyondSelf } from "../client/session/session-data";
 import type { Me } from "../contracts/me";
 import type { Permission } from "../contracts/permissions";
-import { leadsOnlyTeam, runsEmployees } from "../employees/access";
+import { leadsOnlyTeam, readsCustodyCatalogue, runsEmployees } from "../employees/access";
 
 export type Space = "mine" | "work";
 export type ItemKey = "today" | "myRequests" | "myAttendance" | "myFile" | "company" | WorkKey;
@@ -86,13 +86,14 @@ export function workTargets(me: Me, permissions: Me["permissions"], isOpen = any
   const attendance = attendanceAccess(user);
   const attendanceHub = attendanceLandingPath(attendance);
   const when = <Path extends To>(test: boolean, path: Path) => (test ? path : undefined);
+  const actionsHub =
+    when(holds("disciplinaryAction.manage"), "/discipline") ??
+    when(holds("termination.manage"), "/offboarding") ??
+    when(holds("letter.issue"), "/letters");
   return {
     team: when(leadsOnlyTeam(user), attendance.team && isOpen(attendanceHub) ? attendanceHub : "/employees"),
     employees: when(runsEmployees(user), "/employees"),
-    actions:
-      when(holds("disciplinaryAction.manage"), "/discipline") ??
-      when(holds("termination.manage"), "/offboarding") ??
-      when(holds("letter.issue"), "/letters"),
+    actions: actionsHub && !isOpen(actionsHub) && readsCustodyCatalogue(user) ? "/custody" : actionsHub,
     recruitment: when(holds("requisition.create", "vacancy.manage", "candidate.read", "offer.manage"), "/recruitment"),
     attendanceLeave: when(
       runsAttendance(user),
