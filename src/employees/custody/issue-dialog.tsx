@@ -165,15 +165,17 @@ function ItemSelect({ items, onChange, ...field }: ItemSelectProps) {
   const categoryName = useCustodyCategoryName();
   const groups = new Map<string, { value: string; label: string }[]>();
   for (const item of items) {
-    const group = categoryName(item.categoryId);
-    const label = [nameOf(item), item.serialNumber].filter(Boolean).join(" · ");
-    groups.set(group, [...(groups.get(group) ?? []), { value: item.id, label }]);
+    const name = categoryName(item.categoryId);
+    const group = groups.get(name) ?? [];
+    group.push({ value: item.id, label: [nameOf(item), item.serialNumber].filter(Boolean).join(" · ") });
+    groups.set(name, group);
   }
   return (
     <Select
       label={t("custody.item")}
       withAsterisk
       searchable
+      limit={100} // a long list opens at once, and the rest is found by typing
       allowDeselect={false}
       placeholder={t("employees.form.pick")}
       data={Array.from(groups, ([group, options]) => ({ group, items: options }))}
