@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from "vitest";
-import { record, timeOfDay } from "../src/contracts/values";
+import { listOf, record, timeOfDay } from "../src/contracts/values";
 import { makeServer } from "./core/server";
 import { totpAt } from "./core/totp";
-import { visit } from "./visit";
+import { openCompany, visit } from "./visit";
 
 const names = (grants: { permission: string }[]) => grants.map(({ permission }) => permission);
 
@@ -42,9 +42,9 @@ describe("signing in", () => {
 });
 
 test("an employee reads only their own record, a manager the team's, and neither the salaries of others", async () => {
+  const company = openCompany();
   const people = async (name: string) => {
-    const { call, signIn } = visit();
-    await signIn(name);
+    const call = await company.as(name);
     return (await call("GET /employees?limit=100")).answer.data as { id: string; basicSalary?: unknown }[];
   };
   expect(await people("employee")).toEqual([expect.objectContaining({ basicSalary: expect.anything() })]);
@@ -68,19 +68,32 @@ test("a change needs its token, its version, and is done once under its key", as
   expect((await change({ "If-Match": '"1"' })).answer.code).toBe("VERSION_MISMATCH");
 });
 
-test.each([
-  ["GET /nothing", undefined, "NOT_FOUND"],
-  ["GET /me", undefined, "UNAUTHENTICATED"],
-  ["POST /auth/login", "no JSON", "MALFORMED_REQUEST"],
-])("%s of a visitor is refused in an envelope", async (name, body, code) => {
-  expect((await visit().call(name, { body })).answer).toMatchObject({ code, requestId: expect.any(String) });
+test("whatever a visitor is refused, it is said in an envelope", async () => {
+  const { call } = visit();
+  for (const [name, body, code] of [
+    ["GET /nothing", undefined, "NOT_FOUND"],
+    ["GET /me", undefined, "UNAUTHENTICATED"],
+    ["POST /auth/login", "no JSON", "MALFORMED_REQUEST"],
+  ] as const)
+    expect((await call(name, { body })).answer).toMatchObject({ code, requestId: expect.any(String) });
 });
 
-test("a fixture that breaks its contract fails with the call and the path", async () => {
-  const logged = vi.spyOn(console, "error").mockReturnValue();
-  const { route, fetch } = makeServer({ sessions: new Map() } as never);
-  route("GET /shifts", { open: true, answer: record({ start: timeOfDay }), handle: () => ({ start: "7:05" }) });
-  expect((await fetch(new Request("http://demo/api/v1/shifts"))).status).toBe(500);
-  expect(String(logged.mock.lastCall)).toContain("GET /shifts: start INVALID_FORMAT");
-  logged.mockRestore();
+describe("an answer", () => {
+  const answerTo = async (start: string) => {
+    const { route, fetch } = makeServer({ sessions: new Map() } as never);
+    const row = { start, approvedBy: "somebody" };
+    route("GET /shifts", { open: true, answer: listOf(record({ start: timeOfDay })), handle: () => ({ data: [row] }) });
+    return (await fetch(new Request("http://demo/api/v1/shifts"))).json();
+  };
+
+  test("has only what its contract lists", async () => {
+    expect(await answerTo("07:05")).toEqual({ data: [{ start: "07:05" }] });
+  });
+
+  test("that breaks its contract fails with the call and the path", async () => {
+    const logged = vi.spyOn(console, "error").mockReturnValue();
+    expect((await answerTo("7:05")).code).toBe("INTERNAL_ERROR");
+    expect(String(logged.mock.lastCall)).toContain("GET /shifts: data.0.start INVALID_FORMAT");
+    logged.mockRestore();
+  });
 });

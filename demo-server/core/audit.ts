@@ -86,7 +86,7 @@ export function makeAudit(table: MakeTable) {
 }
 
 /** An entry as this reader may see it. Of the employee's own record only the fields of a closed group are left out. */
-export function entryFor(asker: Asker, { sessionId: _, ...entry }: AuditRow) {
+export function entryFor(asker: Asker, entry: AuditRow) {
   const closed = entry.fieldGroups.filter(
     (group) => !asker.may(protectedGroups[group].permission, entry.subjectEmployeeId ?? ""),
   );

@@ -8,6 +8,7 @@ const form = (content: BlobPart, purpose = "leave_attachment", name = "تقري�
   return body;
 };
 const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0]);
+const company = openCompany();
 
 test.each([
   ["%PDF-1.7", "leave_attachment", "application/pdf"],
@@ -17,13 +18,12 @@ test.each([
   ["%PDF-1.7", "payroll_output", "VALIDATION_FAILED"],
   [new Uint8Array(10 * 1024 * 1024 + 1), "leave_attachment", "FILE_TOO_LARGE"],
 ])("a file is what its first bytes say (%#)", async (content, purpose, expected) => {
-  const call = await openCompany().as("employee");
+  const call = await company.as("employee");
   const { answer } = await call("POST /files", { body: form(content, purpose) });
   expect(answer.contentType ?? answer.code).toBe(expected);
 });
 
 test("a file opens under its name for who uploaded it, once by a ticket, and for nobody else", async () => {
-  const company = openCompany();
   const [employee, colleague] = [await company.as("employee"), await company.as("recruiter")];
   const { id } = (await employee("POST /files", { body: form("%PDF-1.7 …") })).answer;
   const read = await employee(`GET /files/${id}/content`);

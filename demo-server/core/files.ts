@@ -60,7 +60,7 @@ export function fileRoutes(route: Route, files: Files, issueTicket: IssueTicket)
       const contentType = await typeOf(file);
       const accepted = purpose === "punch_import" ? tables : papers;
       if (!contentType || !accepted.includes(contentType)) throw new Refusal("FILE_TYPE_NOT_ALLOWED");
-      const stored = files.all.add({
+      return files.all.add({
         purpose,
         contentType,
         sizeBytes: file.size,
@@ -69,7 +69,6 @@ export function fileRoutes(route: Route, files: Files, issueTicket: IssueTicket)
         uploadedBy: asker.user.id,
         attachedTo: null,
       });
-      return publicPart(stored);
     },
   });
 
@@ -82,14 +81,6 @@ export function fileRoutes(route: Route, files: Files, issueTicket: IssueTicket)
     handle: ({ asker, params }) => issueTicket(asker.session, `/files/${readable(asker, params.id).id}/content`),
   });
 }
-
-const publicPart = ({ id, purpose, contentType, sizeBytes, originalName }: StoredFile): UploadedFile => ({
-  id,
-  purpose,
-  contentType,
-  sizeBytes,
-  originalName,
-});
 
 export const respondWithFile = ({ content, contentType, originalName }: StoredFile) =>
   new Response(content, {

@@ -78,10 +78,12 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
         });
         if (result instanceof Response) return result;
         if (!answer) return context.body(null, 204);
-        const [issue] = v.safeParse(answer, result).issues ?? [];
-        if (issue) throw new Error(`${call}: ${v.getDotPath(issue) ?? ""} ${issue.message}`);
+        const { issues, output } = v.safeParse(answer, result);
+        if (issues) throw new Error(`${call}: ${v.getDotPath(issues[0]) ?? ""} ${issues[0].message}`);
         const { version } = result as { version?: number };
-        return context.json(result as object, 200, version ? { ETag: `"${version}"` } : {});
+        // Handlers may answer whole rows: only what the contract lists leaves the server. A list's contract unwraps it.
+        const content = Array.isArray(output) ? { data: output } : output;
+        return context.json(content as object, 200, version ? { ETag: `"${version}"` } : {});
       };
       return isKeyed && !open ? once(context, asker?.user.id ?? "", work) : work();
     });

@@ -80,11 +80,9 @@ export function notificationSettingsRoutes(route: Route, company: Company) {
     },
   });
 
-  const shownDevice = ({ id, label, createdAt, lastSuccessAt }: DeviceRow) => ({ id, label, createdAt, lastSuccessAt });
-
   route("GET /me/push-subscriptions", {
     answer: PushSubscriptionList,
-    handle: ({ asker }) => ({ data: devicesOf(asker.user.id).map(shownDevice) }),
+    handle: ({ asker }) => ({ data: devicesOf(asker.user.id) }),
   });
 
   route("POST /me/push-subscriptions", {
@@ -94,7 +92,7 @@ export function notificationSettingsRoutes(route: Route, company: Company) {
       if (!pushServices.test(endpoint)) throw new Refusal("PUSH_ENDPOINT_NOT_ALLOWED");
       const userId = asker.user.id;
       const known = devicesOf(userId).find((device) => device.endpoint === endpoint);
-      return shownDevice(known ?? pushSubscriptions.add({ userId, endpoint, label: null, lastSuccessAt: null }));
+      return known ?? pushSubscriptions.add({ userId, endpoint, label: null, lastSuccessAt: null });
     },
   });
 

@@ -47,7 +47,6 @@ export type Notify = ReturnType<typeof makeNotifications>["notify"];
 
 export function notificationRoutes(route: Route, { clock, events, notifications }: Company) {
   const unreadOf = (userId: string) => notifications.where((row) => row.userId === userId && !row.readAt);
-  const shown = ({ userId, version, updatedAt, ...notification }: NotificationRow): Notification => notification;
 
   route("GET /me/notifications", {
     query: NotificationListQuery,
@@ -58,8 +57,7 @@ export function notificationRoutes(route: Route, { clock, events, notifications 
         .filter((row) => (state === "all" || !row.readAt) && (!category || row.category === category))
         .reverse() // of one instant, the last one first
         .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
-      const { data, nextCursor } = takePage(rows, page);
-      return { data: data.map(shown), nextCursor };
+      return takePage(rows, page);
     },
   });
 
@@ -77,7 +75,7 @@ export function notificationRoutes(route: Route, { clock, events, notifications 
     handle: ({ asker, params }) => {
       const row = notifications.get(params.id);
       if (row.userId !== asker.user.id) throw new Refusal("NOTIFICATION_NOT_FOUND");
-      return shown(row.readAt ? row : notifications.set(row.id, { readAt: clock.now() }));
+      return row.readAt ? row : notifications.set(row.id, { readAt: clock.now() });
     },
   });
 

@@ -80,10 +80,7 @@ export function workItemRoutes(route: Route, { clock, audit, events, inbox }: Co
   const { workItems, isFor, close } = inbox;
 
   const isOverdue = ({ status, dueAt }: WorkItemRow) => status === "open" && dueAt !== null && dueAt < clock.now();
-  const shown = ({ userId, workQueueId, exceptUserId, closedBy, ...item }: WorkItemRow): WorkItem => ({
-    ...item,
-    overdue: isOverdue({ userId, workQueueId, exceptUserId, closedBy, ...item }),
-  });
+  const shown = (item: WorkItemRow): WorkItem => ({ ...item, overdue: isOverdue(item) });
 
   /** A step leaves the inbox of whoever has decided it; others may still look how it ended. */
   const isMine = (item: WorkItemRow, who: string) =>
