@@ -88,7 +88,7 @@ test("someone from HR finds every step they took, in words", async () => {
 
 test("the feed grows, and what has been read stays when more cannot be had", async () => {
   const { page, server } = await renderPage("/activity");
-  const entries = page.getByRole("listitem").filter({ hasText: " at " });
+  const entries = page.getByRole("listitem").filter({ hasText: / at \d/ });
   const more = page.getByRole("button", { name: "Load more" });
   await expect.poll(() => entries.elements().length).toBe(25);
   server.control({ next: { method: "GET", path: "/activity", status: 503, code: "INTERNAL" } });
