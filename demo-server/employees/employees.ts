@@ -20,6 +20,7 @@ import type { Stored } from "../core/table";
 import { checkPlace } from "./assignments";
 import { changedCustomFields, demandCustomFields } from "./custom-fields";
 import type { FileRows } from "./file-tables";
+import { latin } from "./import-cells";
 import { bringUpToDate, changeableEmployee, demandName, employeeFor, readableEmployee } from "./records";
 
 type Body<Schema extends v.GenericSchema> = v.InferOutput<Schema>;
@@ -208,7 +209,9 @@ export function correctHireDate(
   });
 }
 
-const folded = (text: string) => text.toLowerCase().replace(/[أإآ]/g, "ا").replace(/ة/g, "ه").replace(/ى/g, "ي");
+/** A name or code as it is searched: the same in every spelling that people use. */
+const searchForm = (text: string) =>
+  latin(text.toLowerCase()).replace(/[أإآ]/g, "ا").replace(/ة/g, "ه").replace(/ى/g, "ي").replace(/عبد /g, "عبد");
 const collator = new Intl.Collator("ar");
 
 export function employeeRoutes(route: Route, company: Ground) {
@@ -222,13 +225,13 @@ export function employeeRoutes(route: Route, company: Ground) {
     query: EmployeeListQuery,
     answer: pageOf(Employee),
     handle: ({ asker, query: { limit, cursor, sort, q, nationalId, status, employmentState, ...same } }) => {
-      const words = folded(q ?? "").split(/\s+/);
+      const words = searchForm(q ?? "").split(/\s+/);
       const found = employees.where((employee) => {
         if (status && !status.includes(employee.status)) return false;
         if (employmentState && !employmentState.includes(employee.employmentState)) return false;
         for (const [field, value] of Object.entries(same))
           if (value !== undefined && employee[field as keyof Employee] !== value) return false;
-        const text = folded(`${employee.nameAr} ${employee.nameEn} ${employee.employeeCode}`);
+        const text = searchForm(`${employee.nameAr ?? ""} ${employee.nameEn ?? ""} ${employee.employeeCode}`);
         if (!words.every((word) => text.includes(word)) || !asker.may("employee.read", employee.id)) return false;
         // Who may not read a number may not try it out either.
         return !nationalId || (employee.nationalId === nationalId && asker.may("employee.read.identity", employee.id));

@@ -27,7 +27,7 @@ export class Problem {
 export const folded = (text: string) => text.trim().replace(/\s+/g, " ").toLowerCase();
 
 /** With the digits that computers reckon with. */
-const latin = (text: string) => text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
+export const latin = (text: string) => text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
 
 const textOf = (cell: Cell) => (cell instanceof Date ? dayIn(cell) : latin(String(cell ?? "")).trim());
 const dayIn = (date: Date) => date.toISOString().slice(0, 10);

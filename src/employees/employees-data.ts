@@ -22,8 +22,13 @@ export const employeeQueryKey = (id: string) => ["employee", id];
 /** After a change that lists and the org chart show too: the file at once, those in the background. */
 export const refreshEmployee = (id: string) => async (cache: QueryClient) => {
   await refreshEmployeeFile(id)(cache);
-  for (const queryKey of [employeesQueryKey, orgChartQueryKey]) void cache.invalidateQueries({ queryKey });
+  await refreshEmployeeLists(cache);
 };
+
+/** In the background. After somebody was added they are all there is to read again. */
+export async function refreshEmployeeLists(cache: QueryClient) {
+  for (const queryKey of [employeesQueryKey, orgChartQueryKey]) void cache.invalidateQueries({ queryKey });
+}
 
 /** After a change that stays inside the file, such as a document. */
 export const refreshEmployeeFile = (id: string) => (cache: QueryClient) =>

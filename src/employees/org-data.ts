@@ -1,7 +1,9 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
+import { useMemo } from "react";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
-import { useLocalizedName } from "../client/prefs/format";
+import { localizedName } from "../client/prefs/format";
+import { type Language, usePrefs } from "../client/prefs/prefs";
 import type { Me } from "../contracts/me";
 import { OrgChartSnapshot } from "../contracts/org-chart";
 import { canReadOrgChart } from "./access";
@@ -33,14 +35,20 @@ function mapsOf(chart: OrgChartSnapshot) {
 
 /** Names of the company's people and units by id, and the same as choices; none without the right to read the chart. */
 export function useOrgNames(me: Me | null) {
-  const nameOf = useLocalizedName();
+  const { language } = usePrefs().prefs;
   const { data: chart } = useQuery({ ...orgChartQuery, enabled: canReadOrgChart(me) });
+  return useMemo(() => namesIn(chart, language), [chart, language]); // one object, so that long lists can be given it
+}
+
+function namesIn(chart: OrgChartSnapshot | undefined, language: Language) {
   const lookUp = (kind: Kind) => (id: string | null | undefined) => {
     const named = chart && id ? mapsOf(chart)[kind].get(id) : undefined;
-    return named ? nameOf(named) : null;
+    return named ? localizedName(named, language) : null;
   };
   const choices = (kind: Kind) =>
-    chart ? Array.from(mapsOf(chart)[kind], ([value, named]) => ({ value, label: nameOf(named) })) : [];
+    chart
+      ? Array.from(mapsOf(chart)[kind], ([value, named]) => ({ value, label: localizedName(named, language) }))
+      : [];
   return {
     chart,
     legalEntity: lookUp("legalEntities"),

@@ -69,7 +69,7 @@ const routeTree = root.addChildren([
     page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
     page("/org", () => import("../employees/organisation/org-page"), "OrgPage"),
     page("/org/chart", () => import("../employees/organisation/org-chart-page"), "OrgChartPage"),
-    later("/employees"),
+    page("/employees", () => import("../employees/directory/employees-page"), "EmployeesPage"),
     page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
     page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
     later("/payment-transitions"),

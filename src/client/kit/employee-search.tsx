@@ -16,10 +16,19 @@ type EmployeeSearchSelectProps = {
   exclude?: string;
   /** Offers the employees with a user account and gives the account's id. */
   withUser?: boolean;
+  /** What it says while nobody is chosen, where nobody needs to be. */
+  nobody?: string;
 };
 
 /** Finds an active employee by a part of the name or by the code. */
-export function EmployeeSearchSelect({ value, onChange, exclude, withUser, ...field }: EmployeeSearchSelectProps) {
+export function EmployeeSearchSelect({
+  value,
+  onChange,
+  exclude,
+  withUser,
+  nobody,
+  ...field
+}: EmployeeSearchSelectProps) {
   const t = useT();
   const nameOf = useLocalizedName();
   const [typed, setTyped] = useState("");
@@ -38,8 +47,8 @@ export function EmployeeSearchSelect({ value, onChange, exclude, withUser, ...fi
     <Select
       searchable
       clearable
-      withAsterisk={!withUser}
-      placeholder={t("custody.pickEmployee")}
+      withAsterisk={!withUser && !nobody}
+      placeholder={nobody ?? t("custody.pickEmployee")}
       clearButtonProps={{ "aria-label": t("common.clear") }}
       nothingFoundMessage={isPending ? t("common.loading") : t("custody.noEmployee")}
       data={picked && isKept ? [picked, ...found] : found}
