@@ -10,7 +10,7 @@ async function openWithoutScripts(page: Page, path: string) {
   const scripts = new Promise<void>((resolve) => {
     letThemCome = resolve;
   });
-  await page.route("**/assets/*.js", (route) => scripts.then(() => route.continue()));
+  await page.route(/assets\/(?!before-paint).*\.js$/, (route) => scripts.then(() => route.continue()));
   await page.goto(path, { waitUntil: "commit" });
   await expect(page.locator("#early")).toBeAttached();
   return letThemCome;
