@@ -1,11 +1,8 @@
-import { HandoffTicket } from "../../contracts/session";
 import { apiBase, getNativeBridge } from "../phone/bridge";
-import { type ApiPath, path } from "./path";
-import { api } from "./request";
+import { path } from "./path";
+import { requestTicket } from "./tickets";
 
 const retryDelays = [3_000, 6_000, 12_000, 30_000, 60_000];
-
-export const fetchTicket = async (of: ApiPath) => (await api.post(of, HandoffTicket)).ticket;
 
 /** Tells of each change that the server reports, until the returned function is called. */
 export function subscribeEvents(onChange: (event: MessageEvent<string>) => void) {
@@ -27,7 +24,7 @@ function subscribeWithTickets(onChange: (event: MessageEvent<string>) => void) {
     wait = setTimeout(connect, retryDelays[Math.min(retries++, retryDelays.length - 1)]);
   };
   async function connect() {
-    const ticket = await fetchTicket(path`/events/ticket`).catch(() => null);
+    const ticket = await requestTicket(path`/events/ticket`).catch(() => null);
     if (isClosed) return;
     if (!ticket) return retry();
     const opened = new EventSource(`${apiBase}/events/stream?ticket=${encodeURIComponent(ticket)}`);

@@ -1,7 +1,8 @@
 import { type MouseEvent, useEffect, useState } from "react";
 import { apiBase, getNativeBridge } from "../phone/bridge";
-import { downloadFileContent, fileContentPath, requestTicket } from "./files";
+import { downloadFileContent, fileContentPath } from "./files";
 import { path } from "./path";
+import { requestTicket } from "./tickets";
 
 const contentUrl = (fileId: string) => apiBase + fileContentPath(fileId);
 

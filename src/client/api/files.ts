@@ -1,5 +1,4 @@
 import { UploadedFile, type UploadPurpose } from "../../contracts/files";
-import { HandoffTicket } from "../../contracts/session";
 import { type ApiPath, path } from "./path";
 import { randomUuid } from "./random-uuid";
 import { api, type Query, send } from "./request";
@@ -62,6 +61,3 @@ export async function uploadFile(file: Blob, fileName: string, purpose: UploadPu
   uploaded.set(file, stored);
   return stored;
 }
-
-/** Lets the phone open once what no header can carry its token to. */
-export const requestTicket = async (at: ApiPath) => (await api.post(at, HandoffTicket)).ticket;

@@ -55,7 +55,6 @@ export function PayComponentDialog({ employeeId, onClose }: PayComponentDialogPr
     }),
     save.error,
     reason,
-    { keepsMarks: true },
   );
   const minimum = minimumWageFromError(save.error);
   const amount = field("amount");
