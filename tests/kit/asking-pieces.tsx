@@ -1,4 +1,4 @@
-import { Button, Checkbox, Select, Textarea, TextInput } from "@mantine/core";
+import { Button, Checkbox, Textarea, TextInput } from "@mantine/core";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import { useState } from "react";
 import { DateField } from "../../src/client/kit/date-field";
@@ -7,6 +7,7 @@ import { EmployeeSearchSelect } from "../../src/client/kit/employee-search";
 import { FileField } from "../../src/client/kit/file-field";
 import { FormGrid, FormSection } from "../../src/client/kit/form";
 import { FullRow } from "../../src/client/kit/full-row";
+import { LongSelect } from "../../src/client/kit/long-select";
 import { LinkTabs, TabsBar } from "../../src/client/kit/tabs";
 import { TimeField } from "../../src/client/kit/time-field";
 import { Toolbar, ToolbarFilter } from "../../src/client/kit/toolbar";
@@ -79,7 +80,7 @@ export function AskingPieces() {
           ]}
         />
       </Piece>
-      <Piece name="FormGrid · FormSection · FullRow · useForm">
+      <Piece name="FormGrid · FormSection · FullRow · LongSelect · useForm">
         <TrialForm />
       </Piece>
       <Piece name="EmployeeSearchSelect">
@@ -106,12 +107,11 @@ function TrialForm() {
       <DateField label={t("leave.holidays.from")} withAsterisk {...field("day")} />
       <TimeField label={t("attendance.shifts.start")} {...field("time")} />
       <FormSection title={t("leave.holidays.note")} description={t("leave.holidays.noteHint")} columns={2}>
-        <Select
+        <LongSelect
           label={t("payroll.employees.status")}
           data={["SYP", "USD"]}
           placeholder={t("employees.reason.pick")}
           clearable
-          clearButtonProps={{ "aria-label": t("common.clear") }}
           {...choice("kind")}
         />
         <DecimalField label={t("employees.pay.amount")} {...field("amount")} />

@@ -1,10 +1,11 @@
-import { Alert, Badge, Group, NativeSelect, Select, Text, Textarea } from "@mantine/core";
+import { Alert, Badge, Group, NativeSelect, Text, Textarea } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { useCommand } from "../../client/api/command";
 import { DecimalField } from "../../client/kit/decimal-field";
 import { FormDialog } from "../../client/kit/dialogs";
 import { EmployeeSearchSelect } from "../../client/kit/employee-search";
 import { AnchorLink } from "../../client/kit/link";
+import { LongSelect } from "../../client/kit/long-select";
 import { QueryView } from "../../client/kit/query-view";
 import { useForm } from "../../client/kit/use-form";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
@@ -171,12 +172,9 @@ function ItemSelect({ items, onChange, ...field }: ItemSelectProps) {
     groups.set(name, group);
   }
   return (
-    <Select
+    <LongSelect
       label={t("custody.item")}
       withAsterisk
-      searchable
-      limit={100} // a long list opens at once, and the rest is found by typing
-      allowDeselect={false}
       placeholder={t("employees.form.pick")}
       data={Array.from(groups, ([group, options]) => ({ group, items: options }))}
       onChange={(id) => onChange(items.find((item) => item.id === id))}

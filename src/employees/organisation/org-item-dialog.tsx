@@ -1,7 +1,8 @@
-import { Select, TextInput } from "@mantine/core";
+import { TextInput } from "@mantine/core";
 import { useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { FormDialog } from "../../client/kit/dialogs";
+import { LongSelect } from "../../client/kit/long-select";
 import { useForm } from "../../client/kit/use-form";
 import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -47,15 +48,13 @@ export function OrgItemDialog({ kind, item, fields, defaults = {}, onClose, onSa
       {fields.map(({ key, label, description, required, ltr, maxLength, options, noneLabel }) => {
         const shown = { label: t(label), description: description && t(description), withAsterisk: Boolean(required) };
         return options ? (
-          <Select
+          <LongSelect
             key={key}
             {...shown}
             data={options}
             searchable={options.length > 7}
-            limit={100} // a search finds the others
             allowDeselect={Boolean(noneLabel)}
             clearable={Boolean(noneLabel)}
-            clearButtonProps={{ "aria-label": t("common.clear") }}
             placeholder={noneLabel && t(noneLabel)}
             {...form.choice(key)}
           />

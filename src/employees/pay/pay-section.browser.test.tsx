@@ -30,7 +30,7 @@ test("a raise from next month stands in the history, and is taken back", async (
   await expect.element(amount).toBeInvalid();
   await type("From", nextMonth);
   await type("Monthly amount", "٤٠٠٠٠٫٥");
-  await expect.element(amount).toBeInvalid(); // until it is judged again
+  await expect.element(amount).not.toBeInvalid();
   await choose("Component", "Basic salary");
   await save();
 

@@ -1,6 +1,8 @@
 import { NativeSelect } from "@mantine/core";
+import { useMemo } from "react";
 import { useCommand } from "../../client/api/command";
 import { FormDialog } from "../../client/kit/dialogs";
+import { LongSelect } from "../../client/kit/long-select";
 import { useReason } from "../../client/kit/reason";
 import { ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
@@ -20,19 +22,18 @@ type AssignmentChangeDialogProps = {
   onClose: () => void;
 };
 
-const placeFields = ["branchId", "departmentId", "jobTitleId", "managerEmployeeId"] as const;
+const unitFields = ["branchId", "departmentId", "jobTitleId"] as const;
+const placeFields = [...unitFields, "managerEmployeeId"] as const;
 type Place = Record<(typeof placeFields)[number], string>;
 
 /** Promotes or moves an employee from a day on. */
 export function AssignmentChangeDialog({ employee, current, names, onClose }: AssignmentChangeDialogProps) {
   const t = useT();
-  const { branches, departments, jobTitles, people } = names.options;
-  const options = {
-    branchId: branches,
-    departmentId: departments,
-    jobTitleId: jobTitles,
-    managerEmployeeId: people.filter(({ value }) => value !== employee.id),
-  };
+  const options = useMemo(() => {
+    const { branches, departments, jobTitles, people } = names.options;
+    const managers = people.filter(({ value }) => value !== employee.id);
+    return { branchId: branches, departmentId: departments, jobTitleId: jobTitles, managerEmployeeId: managers };
+  }, [names, employee.id]);
   /** Whoever has left and whatever is closed is not offered, so it counts as not chosen: what shows is what is sent. */
   const offered = (place: Place) =>
     Object.fromEntries(
@@ -49,7 +50,7 @@ export function AssignmentChangeDialog({ employee, current, names, onClose }: As
     refresh: refreshEmployee(employee.id),
     onDone: onClose,
   });
-  const { values, field, submit } = useForm(
+  const { values, field, choice, submit } = useForm(
     {
       effectiveFrom: localIsoDate(),
       branchId: current?.branchId ?? "",
@@ -80,22 +81,24 @@ export function AssignmentChangeDialog({ employee, current, names, onClose }: As
       onClose={onClose}
     >
       <EffectiveFromField {...field("effectiveFrom")} />
-      {placeFields.map((name) => {
-        const isManager = name === "managerEmployeeId";
-        return (
-          <NativeSelect
-            key={name}
-            label={t(`employees.fields.${name}`)}
-            withAsterisk={!isManager}
-            data={[
-              { value: "", label: t(isManager ? "employees.form.noManager" : "employees.form.pick") },
-              ...options[name],
-            ]}
-            {...field(name)}
-            value={shown[name]}
-          />
-        );
-      })}
+      {unitFields.map((name) => (
+        <NativeSelect
+          key={name}
+          label={t(`employees.fields.${name}`)}
+          withAsterisk
+          data={[{ value: "", label: t("employees.form.pick") }, ...options[name]]}
+          {...field(name)}
+          value={shown[name]}
+        />
+      ))}
+      <LongSelect
+        label={t("employees.fields.managerEmployeeId")}
+        placeholder={t("employees.form.noManager")}
+        clearable
+        data={options.managerEmployeeId}
+        {...choice("managerEmployeeId")}
+        value={shown.managerEmployeeId || null}
+      />
       <ReasonFields state={reason} />
     </FormDialog>
   );

@@ -43,8 +43,7 @@ test("a manager who has left is neither shown nor sent", async () => {
   const { page, sent } = await renderFile("orphan", { tab: "assignments" });
   await page.getByRole("button", { name: "Change assignment" }).click();
   const dialog = page.getByRole("dialog");
-  const manager = dialog.getByRole("combobox", { name: "Manager" });
-  await expect.element(manager).toHaveDisplayValue("No manager");
+  await expect.element(dialog.getByPlaceholder("No manager")).toHaveValue("");
   await dialog.getByRole("combobox", { name: "Reason" }).selectOptions("Correction");
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect.element(page.getByRole("region", { name: "Current assignment" })).toHaveTextContent("No manager");
