@@ -5,9 +5,11 @@ import type { ChangeEvent } from "react";
 import { useCommand } from "../../client/api/command";
 import { fieldErrorOf } from "../../client/api/errors";
 import { DecimalField } from "../../client/kit/decimal-field";
+import { FormDialog } from "../../client/kit/dialogs";
 import { FormSection } from "../../client/kit/form";
 import { FullRow } from "../../client/kit/full-row";
-import { ReasonDialog } from "../../client/kit/reason-fields";
+import { useReason } from "../../client/kit/reason";
+import { ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
 import { localIsoDate } from "../../client/prefs/days";
 import { factLine, isolateLtr, useFormat } from "../../client/prefs/format";
@@ -43,6 +45,7 @@ type PaymentPlanDialogProps = {
 export function PaymentPlanDialog({ employeeId, accounts, base, onClose }: PaymentPlanDialogProps) {
   const t = useT();
   const { number } = useFormat();
+  const reason = useReason("employees.paymentPlan.changed");
   const change = useCommand({
     send: (plan: PaymentPlanInput) => createPaymentPlan(employeeId, plan),
     refresh: refreshEmployee(employeeId),
@@ -55,6 +58,7 @@ export function PaymentPlanDialog({ employeeId, accounts, base, onClose }: Payme
       lines: lines.flatMap((line) => Object.values(planLineErrors(line, accounts))).find(Boolean),
     }),
     change.error,
+    reason,
   );
   const { lines } = values;
 
@@ -71,15 +75,14 @@ export function PaymentPlanDialog({ employeeId, accounts, base, onClose }: Payme
     };
   };
   return (
-    <ReasonDialog
-      action="employees.paymentPlan.changed"
+    <FormDialog
       title={t("employees.payment.changePlan")}
       intro={t("employees.payment.planIntro")}
       submitLabel={t("common.save")}
       command={change}
-      onSubmit={(reason) =>
-        submit(({ effectiveFrom }) => change.run({ effectiveFrom, lines: lines.map(bodyOfLine), ...reason }))()
-      }
+      onSubmit={submit(({ effectiveFrom }) =>
+        change.run({ effectiveFrom, lines: lines.map(bodyOfLine), ...reason.body }),
+      )}
       onClose={onClose}
     >
       <EffectiveFromField {...field("effectiveFrom")} />
@@ -105,7 +108,8 @@ export function PaymentPlanDialog({ employeeId, accounts, base, onClose }: Payme
           {t("employees.payment.addLine")}
         </Button>
       )}
-    </ReasonDialog>
+      <ReasonFields state={reason} />
+    </FormDialog>
   );
 }
 

@@ -39,11 +39,9 @@ test("HR opens a bank account and splits the pay", async () => {
   await second.getByRole("textbox", { name: "Percentage" }).fill("100.5");
   await save();
   await expect.element(dialog.getByRole("combobox", { name: "Reason" })).toBeInvalid();
-  await expect.element(second.getByRole("textbox", { name: "Percentage" })).not.toBeInvalid();
+  await expect.element(second).toHaveTextContent("up to 100, with at most four decimals");
 
   await dialog.getByRole("combobox", { name: "Reason" }).selectOptions("Employee request");
-  await save();
-  await expect.element(second).toHaveTextContent("up to 100, with at most four decimals");
   await second.getByRole("textbox", { name: "Percentage" }).fill("12.3456");
   await second.getByRole("combobox", { name: "Account" }).selectOptions("Palm Bank · Requested");
   await save();
