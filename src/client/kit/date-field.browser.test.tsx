@@ -92,3 +92,12 @@ test.each(["Day", "Time"])("Escape closes the list of the field %s first, then t
   await userEvent.keyboard("{Escape}");
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
 });
+
+test.each(["Day", "Time"])("the field %s opens nothing when a form sends the focus there", async (label) => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  const field = page.getByLabelText(label);
+  await expect.element(field).toBeVisible();
+  (field.element() as HTMLElement).focus();
+  await userEvent.keyboard("{Escape}"); // would close the list alone
+  await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});

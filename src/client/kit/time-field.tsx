@@ -53,7 +53,6 @@ export function TimeField({ value, onChange, ...props }: TimeFieldProps) {
       popoverProps={{ opened: open }}
       attributes={{ controlsListGroup: { ref: beginWithMorning } }}
       onClickCapture={() => setOpen(true)}
-      onFocusCapture={({ currentTarget, relatedTarget }) => !currentTarget.contains(relatedTarget) && setOpen(true)}
       onBlurCapture={() => setOpen(false)}
       onKeyDown={({ key }) => key === "Escape" && setOpen(false)}
       {...props}
