@@ -3,7 +3,7 @@ import { memo, useMemo } from "react";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { type Column, DataTable } from "../../client/kit/table";
 import { LtrText } from "../../client/kit/values";
-import { factLine, useLocalizedName } from "../../client/prefs/format";
+import { factLine, isolateLtr, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
 import { employeeLink } from "../employee-link";
@@ -83,12 +83,7 @@ const EmployeeListCard = memo(function EmployeeListCard({ employee, names }: Emp
       leading={<EmployeeAvatar photoFileId={employee.photoFileId} label={name} />}
       title={name}
       badges={employmentState !== "active" && <EmploymentStateBadge state={employmentState} />}
-      meta={
-        <>
-          <LtrText>{employeeCode}</LtrText>
-          {factLine(" ", names.jobTitle(jobTitleId), names.department(departmentId))}
-        </>
-      }
+      meta={factLine(isolateLtr(employeeCode), names.jobTitle(jobTitleId), names.department(departmentId))}
     />
   );
 });

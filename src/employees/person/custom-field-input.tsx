@@ -30,6 +30,7 @@ export function CustomFieldInput({ field, value, onChange, error }: CustomFieldI
       <Checkbox
         label={looks.label}
         error={error}
+        aria-invalid={error ? true : undefined}
         checked={value === true}
         onChange={(event) => onChange(event.currentTarget.checked)}
       />
