@@ -29,14 +29,14 @@ export const DepartmentForest = memo(function DepartmentForest({ snapshot, query
   return (
     <ChartFrame query={query} openLevels={openLevels} isEmpty={roots.length === 0}>
       {snapshot.legalEntities.length < 2 ? (
-        <Roots nodes={roots} />
+        <Roots nodes={roots} level={2} />
       ) : (
         groups.map(({ entity, roots: own }) => (
           <section key={entity?.id ?? "shared"} className={classes.group}>
             <Title order={2} size="h4">
               {entity ? nameOf(entity) : t("org.chart.sharedDepartments")}
             </Title>
-            <Roots nodes={own} />
+            <Roots nodes={own} level={3} />
           </section>
         ))
       )}
@@ -46,22 +46,26 @@ export const DepartmentForest = memo(function DepartmentForest({ snapshot, query
 
 export type ForestProps = { snapshot: OrgChartSnapshot; query: string };
 
-const Roots = ({ nodes }: { nodes: DepartmentTreeNode[] }) => (
+/** `level`: of the headings, which follow on the page's title or on the company's. */
+const Roots = ({ nodes, level }: { nodes: DepartmentTreeNode[]; level: 2 | 3 }) => (
   <ul className={classes.roots}>
     {nodes.map((node) => (
       <li key={node.department.id} className={classes.root}>
-        <DepartmentNodeView node={node} depth={0} />
+        <DepartmentNodeView node={node} depth={0} level={level} />
       </li>
     ))}
   </ul>
 );
 
-function DepartmentNodeView({ node, depth }: { node: DepartmentTreeNode; depth: number }) {
+type DepartmentNodeProps = { node: DepartmentTreeNode; depth: number; level: 2 | 3 | 4 };
+
+function DepartmentNodeView({ node, depth, level }: DepartmentNodeProps) {
   const t = useT();
   const name = useLocalizedName()(node.department);
   const { names } = useChart();
   const [isOpen, toggle] = useOpen(depth);
   const { department, people, children } = node;
+  const below = level === 2 ? 3 : 4;
   const { headEmployeeId } = department;
   const count = departmentHeadcount(node);
   const isHead = ({ employeeId }: { employeeId: string }) => employeeId === headEmployeeId;
@@ -72,7 +76,7 @@ function DepartmentNodeView({ node, depth }: { node: DepartmentTreeNode; depth: 
     <>
       <div className={classes.departmentHead}>
         {(people.length > 0 || children.length > 0) && <TreeToggle name={name} isOpen={isOpen} onToggle={toggle} />}
-        <Title order={depth === 0 ? 3 : 4} className={classes.departmentName}>
+        <Title order={level} size={depth === 0 ? "h3" : "h4"} className={classes.departmentName}>
           {name}
         </Title>
         {count > 0 && (
@@ -97,7 +101,7 @@ function DepartmentNodeView({ node, depth }: { node: DepartmentTreeNode; depth: 
         <ul className={classes.below}>
           {children.map((child) => (
             <li key={child.department.id}>
-              <DepartmentNodeView node={child} depth={depth + 1} />
+              <DepartmentNodeView node={child} depth={depth + 1} level={below} />
             </li>
           ))}
         </ul>
