@@ -80,6 +80,7 @@ test("a form that is not complete says so at its fields and leads to the first",
   await dialog.getByRole("button", { name: "Save" }).click();
   const name = dialog.getByRole("textbox", { name: "Arabic name" });
   await expect.element(name).toHaveFocus();
+  await expect.element(name).toBeRequired();
   await expect.element(name).toHaveAccessibleDescription("This field is required.");
   await name.fill("x");
   await expect.element(name).toBeValid();

@@ -1,5 +1,5 @@
 import { Box, Button, Group, Stack, Text, Title } from "@mantine/core";
-import { type CSSProperties, type FormEvent, type ReactNode, useId } from "react";
+import { type CSSProperties, type FormEvent, type ReactNode, useEffect, useId, useRef } from "react";
 import { flushSync } from "react-dom";
 import type { CommandState } from "../api/command";
 import { useT } from "../prefs/translate";
@@ -28,6 +28,8 @@ type FormGridProps = {
 /** A form: its fields in a grid (`FullRow` spans it), what went wrong with its command, and its buttons. */
 export function FormGrid({ label, columns = 1, command, onSubmit, onReload, children, ...buttons }: FormGridProps) {
   const t = useT();
+  const form = useRef<HTMLFormElement>(null);
+  useEffect(() => sayRequired(form.current));
   const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     if (command.pending) return;
@@ -35,7 +37,7 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
     event.currentTarget.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
   };
   return (
-    <form noValidate aria-label={label} onSubmit={submit}>
+    <form ref={form} noValidate aria-label={label} onSubmit={submit}>
       <Stack>
         <FieldGrid columns={columns}>{children}</FieldGrid>
         <CommandEnd command={command} onReload={onReload}>
@@ -44,6 +46,15 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
       </Stack>
     </form>
   );
+}
+
+/** The kit marks a field that must be filled in for the eye alone. */
+function sayRequired(form: HTMLFormElement | null) {
+  for (const { control, dataset } of form?.querySelectorAll("label") ?? []) {
+    if (control instanceof HTMLButtonElement) continue; // chooses a file: no button can be required
+    if (dataset.required) control?.setAttribute("aria-required", "true");
+    else control?.removeAttribute("aria-required");
+  }
 }
 
 // Not the kit's responsive grid: it adds a style sheet, and the browser then looks through the whole page behind.
