@@ -8,7 +8,7 @@ import { useIsOpen } from "../client/kit/open-pages";
 import { PageShell, Section } from "../client/kit/page";
 import { colorModes, languages, numeralSystems, type Prefs, usePrefs } from "../client/prefs/prefs";
 import { usePreferencesApi } from "../client/prefs/prefs-sync";
-import { useT } from "../client/prefs/translate";
+import { useBothLanguages, useT } from "../client/prefs/translate";
 import { MfaChallenge } from "../client/session/mfa-challenge";
 import { TotpEnrolment } from "../client/session/totp-enrolment";
 import type { Session } from "../contracts/session";
@@ -28,6 +28,7 @@ export function PreferencesPage({ session }: { session: Session }) {
 function DisplayPreferencesCard() {
   const t = useT();
   const { resetToCompanyDefaults } = usePreferencesApi();
+  useBothLanguages();
   const reset = (
     <Button
       variant="subtle"

@@ -1,7 +1,7 @@
 import { Container, type MantineSize } from "@mantine/core";
 import { type ReactNode, use } from "react";
 import { usePrefs } from "../prefs/prefs";
-import { loadTexts } from "../prefs/translate";
+import { loadTexts, useBothLanguages } from "../prefs/translate";
 import { BrandLockup, LanguageSwitch, ViaMark } from "./brand";
 import classes from "./brand.module.css";
 
@@ -10,6 +10,7 @@ type PublicFrameProps = { children: ReactNode; size?: MantineSize; start?: React
 /** Around pages that open without signing in. Nothing inside it waits for a text. */
 export function PublicFrame({ children, size = "xs", start = <BrandLockup /> }: PublicFrameProps) {
   use(loadTexts(usePrefs().prefs.language));
+  useBothLanguages();
   return (
     <div className={classes.public}>
       <header className={classes.publicHeader}>
