@@ -8,6 +8,7 @@ import { StatusBadge, type Tone } from "../client/kit/status-badge";
 import { factLine, useFormat, useLocalizedName } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
+import { RequestStatusBadge } from "../requests/request-parts";
 import { useLeaveTypes } from "./leave-data";
 
 /** Names a leave type by its id; the empty text when it is not known. */
@@ -46,9 +47,14 @@ export const LeaveStatusBadge = ({ status }: Pick<LeaveRequest, "status">) => (
   <StatusBadge tone={tones[status]}>{useT()(`leave.statuses.${status}`)}</StatusBadge>
 );
 
-type LeaveRequestRowProps = { request: LeaveRequest; actions?: ReactNode };
+type LeaveRequestRowProps = {
+  request: LeaveRequest;
+  actions?: ReactNode;
+  /** It came back to the employee for changes, which the leave itself does not say. */
+  isReturned?: boolean;
+};
 
-export function LeaveRequestRow({ request, actions }: LeaveRequestRowProps) {
+export function LeaveRequestRow({ request, actions, isReturned }: LeaveRequestRowProps) {
   const t = useT();
   const type = useLeaveTypeName()(request.leaveTypeId);
   const facts = useLeaveFacts();
@@ -57,7 +63,7 @@ export function LeaveRequestRow({ request, actions }: LeaveRequestRowProps) {
     <RowListItem
       itemLabel={type}
       title={type}
-      badges={<LeaveStatusBadge status={request.status} />}
+      badges={isReturned ? <RequestStatusBadge status="returned" /> : <LeaveStatusBadge status={request.status} />}
       meta={facts(request)}
       actions={actions}
     >

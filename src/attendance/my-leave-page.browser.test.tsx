@@ -113,6 +113,16 @@ test("a request that waits is withdrawn, and approved leave to come is cancelled
   await expect.element(page.getByText(/reserved 0 · pending 0/).first()).toBeVisible();
 });
 
+test("leave that came back says so, and leads to why and to sending it again", async () => {
+  const { page } = await renderPage("/leave", { as: "employee" });
+  const returned = page.getByRole("listitem", { name: "Pilgrimage leave" });
+  await expect.element(returned).toHaveTextContent("Returned for changes");
+  await returned.getByRole("link", { name: "Send it again" }).click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Missing document");
+  await page.getByRole("button", { name: "Send it again" }).click();
+  await expect.element(page.getByText("The request waits for «HR»")).toBeVisible();
+});
+
 test("each balance says what it is made of", async () => {
   const { page } = await renderPage("/leave", { as: "employee" });
   await page.getByRole("button", { name: "Why? Annual leave balance" }).click();

@@ -13,6 +13,7 @@ import { localIsoDate } from "../client/prefs/days";
 import { useT } from "../client/prefs/translate";
 import { hasPermission, useMe } from "../client/session/session-data";
 import type { LeaveRequest } from "../contracts/leave-requests";
+import { myReturnedRequestsQuery } from "../requests/requests-data";
 import { LeaveBalancesPanel } from "./leave-balances-panel";
 import { LeaveRequestRow } from "./leave-parts";
 import { myLeaveRequestsQuery } from "./leave-requests-data";
@@ -67,12 +68,20 @@ function MyLeaveRequestsSection() {
   const t = useT();
   const requests = useQuery(myLeaveRequestsQuery);
   const [move, setMove] = useState<TakeBack | null>(null);
+  const returned = useQuery(myReturnedRequestsQuery("leave")).data;
   const isRead = requests.isFetched;
   useEffect(() => {
     if (isRead) void LeaveRequestDialog.preload(); // most people come here to ask for leave
   }, [isRead]);
 
+  const returnOf = ({ id }: LeaveRequest) => returned?.find(({ entityId }) => entityId === id);
   const actionsOf = (request: LeaveRequest): RowAction[] => {
+    const again = returnOf(request);
+    if (again) {
+      const label = t("requests.actions.resubmit");
+      const page = { to: "/me/requests/$requestId", params: { requestId: again.id } } as const;
+      return [{ label, buttonName: label, variant: "light", ...page }]; // there it says why, too
+    }
     const moved = (action: TakeBack["action"]) => ({
       label: t(`leave.mine.${action}`),
       onClick: () => setMove({ request, action }),
@@ -103,6 +112,7 @@ function MyLeaveRequestsSection() {
               <LeaveRequestRow
                 key={request.id}
                 request={request}
+                isReturned={returnOf(request) !== undefined}
                 actions={<RowActions actions={actionsOf(request)} />}
               />
             ))}

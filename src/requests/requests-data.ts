@@ -150,6 +150,14 @@ export const myRequestsQuery = (status: RequestStatus | "") =>
     listRequests(true, { ...(status && { status }), cursor }),
   );
 
+/** Those of the user's own requests that came back to them for changes. */
+export const myReturnedRequestsQuery = (type: RequestType) =>
+  queryOptions({
+    queryKey: [...requestsQueryKey, "mine", "returned", type],
+    queryFn: () => listRequests(true, { type, status: "returned" }),
+    select: ({ data }) => data,
+  });
+
 /** For the home page: those of the user's newest requests that are still on their way. */
 export const myOpenRequestsQuery = queryOptions({
   queryKey: [...requestsQueryKey, "mine", "zarneli"],
