@@ -95,6 +95,23 @@ export function LeaveErrorAlert({ error, onRetry }: FailureProps) {
   );
 }
 
+/** What an approval would leave of the balance, and what came before it this year. */
+export function useLeaveEffect() {
+  const t = useT();
+  const { counted, decimal } = useFormat();
+  return ({ balance, thisYear }: LeaveRequestContext) => ({
+    balance: balance
+      ? t("leave.review.balanceAfter", { before: decimal(balance.before), after: decimal(balance.after) })
+      : t("leave.review.noBalance"),
+    thisYear: thisYear.requests
+      ? t("leave.review.thisYearText", {
+          days: counted("leave.facts.days", thisYear.takenDays),
+          requests: counted("leave.review.requests", thisYear.requests),
+        })
+      : t("leave.review.thisYearNone"),
+  });
+}
+
 /** Approved, this leave would leave too few people at work. */
 export function LeaveCoverageWarning({ peakAbsent, teamSize, peakDates }: LeaveRequestContext["coverage"]) {
   const t = useT();

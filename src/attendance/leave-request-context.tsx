@@ -8,7 +8,13 @@ import { useFormat } from "../client/prefs/format";
 import { useT } from "../client/prefs/translate";
 import type { LeaveRequest, LeaveRequestContext } from "../contracts/leave-requests";
 import type { OrgNames } from "../employees/org-data";
-import { LeaveCoverageWarning, LeaveErrorAlert, LeaveStatusBadge, useLeaveTypeName } from "./leave-parts";
+import {
+  LeaveCoverageWarning,
+  LeaveErrorAlert,
+  LeaveStatusBadge,
+  useLeaveEffect,
+  useLeaveTypeName,
+} from "./leave-parts";
 import { leaveContextQuery } from "./leave-requests-data";
 
 type LeaveRequestContextPanelProps = { request: LeaveRequest; person: OrgNames["person"] };
@@ -18,7 +24,7 @@ export const LeaveRequestContextPanel = ({ request, person }: LeaveRequestContex
   <QueryView query={useQuery(leaveContextQuery(request))} Failure={LeaveErrorAlert}>
     {(context) => (
       <>
-        <BeforeYouApprove {...context} />
+        <BeforeYouApprove context={context} />
         {context.coverage.warn && <LeaveCoverageWarning {...context.coverage} />}
         <TeamAbsences absences={context.teamAbsences} person={person} />
       </>
@@ -26,27 +32,15 @@ export const LeaveRequestContextPanel = ({ request, person }: LeaveRequestContex
   </QueryView>
 );
 
-function BeforeYouApprove({ balance, thisYear }: Pick<LeaveRequestContext, "balance" | "thisYear">) {
+function BeforeYouApprove({ context }: { context: LeaveRequestContext }) {
   const t = useT();
-  const { counted, decimal } = useFormat();
-  const days = counted("leave.facts.days", thisYear.takenDays);
-  const requests = counted("leave.review.requests", thisYear.requests);
+  const { balance, thisYear } = useLeaveEffect()(context);
   return (
     <Section variant="card" title={t("leave.review.before")}>
       <KeyValueList
         items={[
-          {
-            label: t("leave.review.balance"),
-            value: balance
-              ? t("leave.review.balanceAfter", { before: decimal(balance.before), after: decimal(balance.after) })
-              : t("leave.review.noBalance"),
-          },
-          {
-            label: t("leave.review.thisYear"),
-            value: thisYear.requests
-              ? t("leave.review.thisYearText", { days, requests })
-              : t("leave.review.thisYearNone"),
-          },
+          { label: t("leave.review.balance"), value: balance },
+          { label: t("leave.review.thisYear"), value: thisYear },
         ]}
       />
     </Section>

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import type { Money } from "../../contracts/values";
-import { formatNumber, isolateLtr, useFormat } from "../prefs/format";
+import { formatNumber, isolate, isolateLtr, useFormat } from "../prefs/format";
 import { type Prefs, usePrefs } from "../prefs/prefs";
 import { useT } from "../prefs/translate";
 
@@ -35,7 +35,7 @@ export function useMoneyText() {
   const t = useT();
   const { prefs } = usePrefs();
   return ({ amount, currency }: Money) =>
-    isolateLtr(`${amountText(amount, prefs)}\u00A0\u2068${t(`currency.${currency}`)}\u2069`);
+    isolateLtr(`${amountText(amount, prefs)}\u00A0${isolate(t(`currency.${currency}`))}`);
 }
 
 export const MoneyAmount = ({ value }: { value: Money }) => (

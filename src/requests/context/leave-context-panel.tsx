@@ -1,7 +1,7 @@
 import { Stack, Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import * as v from "valibot";
-import { LeaveCoverageWarning, useLeaveFacts, useLeaveTypeName } from "../../attendance/leave-parts";
+import { LeaveCoverageWarning, useLeaveEffect, useLeaveFacts, useLeaveTypeName } from "../../attendance/leave-parts";
 import { leaveRequestQuery } from "../../attendance/leave-requests-data";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -14,13 +14,14 @@ import type { ContextPanelProps } from "./request-context";
 /** A leave: how long, what it leaves of the balance, and who else is away. */
 export function LeaveContextPanel({ request, specific, summary }: ContextPanelProps) {
   const t = useT();
-  const { decimal, number, range } = useFormat();
+  const { range } = useFormat();
   const typeName = useLeaveTypeName();
   const facts = useLeaveFacts();
+  const effectOf = useLeaveEffect();
   const leave = useQuery({ ...leaveRequestQuery(request.entityId), enabled: false }).data; // it has been read
   const { success, output } = v.safeParse(LeaveRequestContext, specific);
   const context = success ? output : null;
-  const { balance, thisYear, coverage } = context ?? {};
+  const effect = context && effectOf(context);
   return (
     <>
       <PanelRows
@@ -30,28 +31,13 @@ export function LeaveContextPanel({ request, specific, summary }: ContextPanelPr
             label: t("inbox.panel.days"),
             value: leave ? facts(leave) : summary.dates && range(summary.dates.from, summary.dates.to),
           },
-          {
-            label: t("inbox.panel.balance"),
-            value: balance
-              ? t("leave.review.balanceAfter", { before: decimal(balance.before), after: decimal(balance.after) })
-              : context && t("leave.review.noBalance"),
-          },
-          {
-            label: t("inbox.panel.thisYear"),
-            value:
-              thisYear &&
-              (thisYear.requests === 0
-                ? t("leave.review.thisYearNone")
-                : t("inbox.panel.thisYearLeave", {
-                    days: decimal(thisYear.takenDays),
-                    requests: number(thisYear.requests),
-                  })),
-          },
+          { label: t("inbox.panel.balance"), value: effect?.balance },
+          { label: t("inbox.panel.thisYear"), value: effect?.thisYear },
           { label: t("inbox.panel.note"), value: leave?.note },
           { label: t("inbox.panel.attachments"), value: leave?.hasAttachments && t("inbox.panel.hasAttachments") },
         ]}
       />
-      {coverage?.warn && <LeaveCoverageWarning {...coverage} />}
+      {context?.coverage.warn && <LeaveCoverageWarning {...context.coverage} />}
       {context && <TeamAbsences absences={context.teamAbsences} />}
     </>
   );

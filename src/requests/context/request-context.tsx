@@ -11,7 +11,7 @@ import type { Request, WorkItemContext } from "../../contracts/requests";
 import { type FreeObject, objectIn } from "../free-json";
 import { parseWorkItemSummary, type WorkItemSummary } from "../work-items";
 import { LeaveContextPanel } from "./leave-context-panel";
-import { PanelRows } from "./panel-rows";
+import { RequestFacts } from "./request-facts";
 
 export type ContextPanelProps = {
   request: Request;
@@ -26,15 +26,15 @@ type ContextPanel = {
   reads?: (request: Request) => { queryKey: QueryKey }[];
 };
 
-/** What a decider should know of each type of request. */
+/** The types of which a decider should know more than the request itself tells. */
 const contextPanelsByType: { [Type in RequestType]?: ContextPanel } = {
   leave: { Panel: LeaveContextPanel, reads: ({ entityId }) => [leaveRequestQuery(entityId), leaveTypesQuery] },
 };
-const noMore: ContextPanel = { Panel: () => <PanelRows rows={[]} /> };
+const usualPanel: ContextPanel = { Panel: RequestFacts };
 
 /** Whether the panel has all that it shows. A reading that failed leaves its lines out. */
 export function useAreFactsRead(request: Request, isWanted: boolean) {
-  const { reads } = contextPanelsByType[request.type] ?? noMore;
+  const { reads } = contextPanelsByType[request.type] ?? usualPanel;
   const facts = useQueries({ queries: ((isWanted && reads?.(request)) || []) as UseQueryOptions[] });
   return facts.every(({ isLoading }) => !isLoading);
 }
@@ -43,7 +43,7 @@ type RequestContextPanelProps = { request: Request; context: WorkItemContext; su
 
 export function RequestContextPanel({ request, context, summary }: RequestContextPanelProps) {
   const t = useT();
-  const { Panel } = contextPanelsByType[request.type] ?? noMore;
+  const { Panel } = contextPanelsByType[request.type] ?? usualPanel;
   return (
     <Section variant="highlight" title={t("requests.context.title")}>
       <Panel request={request} specific={objectIn(context.specific) ?? {}} summary={parseWorkItemSummary(summary)} />

@@ -40,6 +40,7 @@ test("an advance is approved with the way it is paid", async () => {
   const { page, call, sent } = await openItem("hr", ({ requestType }) => requestType === "advance");
   const approve = page.getByRole("button", { name: "Approve" });
   await expect.element(approve).toBeDisabled();
+  await expect.element(page.getByText("800,000")).toBeVisible();
   await page.getByText("Transfer").click();
   await approve.click();
   await expect
@@ -67,6 +68,7 @@ test("a question at the service desk is taken, answered and closed", async () =>
   );
   await page.getByRole("button", { name: "I'll take it" }).click();
   await expect.element(page.getByRole("button", { name: "Back to the queue" })).toBeVisible();
+  await expect.element(page.getByText("كيف بضيف بنتي عالتأمين الصحي؟")).toBeVisible();
   await page.getByRole("button", { name: "Answer and close" }).click();
   await page.getByRole("textbox", { name: "Answer" }).fill("On the second floor");
   await page.getByRole("dialog").getByRole("button", { name: "Answer and close" }).click();
