@@ -9,10 +9,13 @@ import { Refusal } from "../core/refusal";
 import type { Language } from "../core/server";
 
 /** The template's text with the employee's particulars; what the reader may not see stays a gap to fill by hand. */
-export function printContract(company: Ground, asker: Asker, contract: EmploymentContract, language: Language) {
+export function printContract(company: Ground, asker: Asker, contract: EmploymentContract, wanted: Language) {
   const { contractTexts, employees, branches, departments, jobTitles, legalEntities, tenant } = company;
   const template = contractTexts.get(contract.id);
   if (!template) throw new Refusal("NOT_FOUND");
+  const texts = { ar: template.bodyAr, en: template.bodyEn };
+  const other = wanted === "ar" ? "en" : "ar";
+  const language = texts[wanted] ? wanted : other; // a text in one language alone is set whole in that one
   const employee = employees.get(contract.employeeId);
   const records: Record<string, object | undefined> = {
     employee,
@@ -38,8 +41,7 @@ export function printContract(company: Ground, asker: Asker, contract: Employmen
     if (field === "nationality") return new Intl.DisplayNames(language, { type: "region" }).of(value) ?? value;
     return field.endsWith("Date") ? printedDay(language, value) : value;
   };
-  const text = (language === "ar" ? template.bodyAr : template.bodyEn) ?? template.bodyAr ?? template.bodyEn ?? "";
-  const filled = text.replace(/\{\{([^{}]*)\}\}/g, (_, key: string) => filling(key.trim()));
+  const filled = (texts[language] ?? "").replace(/\{\{([^{}]*)\}\}/g, (_, key: string) => filling(key.trim()));
   const title = (language === "ar" ? template.nameAr : template.nameEn) ?? template.nameAr ?? template.nameEn ?? "";
   return printedPage(
     company,

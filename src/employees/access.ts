@@ -41,5 +41,3 @@ export const managesAnyCustody = (me: Me | null) => managesAllCustody(me) || Boo
 export const readsCustodyCatalogue = (me: Me | null) =>
   managesAnyCustody(me) ||
   Boolean(me?.permissions.some(({ permission, scopes }) => permission === "custody.read" && scopes.includes("all")));
-/** On a file that they may open; an employee so sees what they hold themselves. */
-export const canSeeCustody = (me: Me | null) => managesAnyCustody(me) || hasPermission(me, "custody.read");

@@ -5,9 +5,9 @@ import { type ReactNode, useEffect, useState } from "react";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { useT } from "../../client/prefs/translate";
 import type { CustodyAssignment } from "../../contracts/custody";
-import type { Employee } from "../../contracts/employees";
 import type { Me } from "../../contracts/me";
 import { managesAnyCustody } from "../access";
+import type { FileSectionProps } from "../file/sections";
 import { ListSection } from "../list-section";
 import { custodyLinesQuery } from "./custody-data";
 import type { LineStep } from "./custody-line";
@@ -17,7 +17,7 @@ const IssueCustodyDialog = lazyDialog(() => import("./issue-dialog"), "IssueCust
 const LineDialog = lazyDialog(() => import("./line-dialogs"), "LineDialog");
 
 /** What an employee has from the company, and had before. Of one who has left, things still come back. */
-export function CustodyTab({ employee, me }: { employee: Employee; me: Me }) {
+export function CustodyTab({ employee, access: { me } }: FileSectionProps) {
   const t = useT();
   const [isIssuing, setIssuing] = useState(false);
   const manages = managesAnyCustody(me);

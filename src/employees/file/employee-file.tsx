@@ -57,7 +57,7 @@ export function EmployeeFile({ employee, me, session }: EmployeeFileProps) {
       {employee.status === "archived" && <Alert color="neutral">{t("employees.archivedNote")}</Alert>}
       <TabsBar tabs={tabs} value={tab} onChange={choose}>
         {tab === "overview" ? (
-          <EmployeeOverview employee={employee} me={me} names={names} sections={shown} />
+          <EmployeeOverview employee={employee} access={access} names={names} sections={shown} />
         ) : isLocked(tab) ? (
           challenge
         ) : (
@@ -75,7 +75,7 @@ export function EmployeeFile({ employee, me, session }: EmployeeFileProps) {
                 <Suspense fallback={<Loading />}>
                   <Content
                     employee={employee}
-                    me={me}
+                    access={access}
                     canEdit={edits !== undefined && access.mayChange(edits)}
                     startChanging={change.section?.name === name}
                   />

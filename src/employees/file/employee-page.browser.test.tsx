@@ -28,6 +28,13 @@ test("an address opens a tab or one of its sections, and a closed tab stays clos
   await expect.element(tab("Overview")).toHaveAttribute("aria-selected", "true");
 });
 
+test("a manager finds the papers of their team that they may read, and no empty place for the others", async () => {
+  const { page } = await renderFile("employee", { as: "manager", tab: "documents" });
+  await expect.element(page.getByRole("region", { name: "Probation" })).toBeVisible();
+  await expect.element(page.getByRole("region", { name: "Documents" })).not.toBeInTheDocument();
+  await expect.element(page.getByRole("region", { name: "Employment contracts" })).not.toBeInTheDocument();
+});
+
 test("an address that names nobody asks nothing", async () => {
   const { page, sent } = await renderPage("/employees/$employeeId", { params: { employeeId: "former" } });
   await expect.element(page.getByText("Employee not found.")).toBeVisible();

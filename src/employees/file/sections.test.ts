@@ -19,7 +19,11 @@ type Case = {
 };
 
 test.each<[string, Case, string[]]>([
-  ["rights over their own records alone, on a colleague's file", { holds: { "payslip.read": ["self"] } }, []],
+  [
+    "rights over their own records alone, on a colleague's file",
+    { holds: { "payslip.read": ["self"], "custody.read": ["self"] } },
+    [],
+  ],
   ["the same on their own", { own: true, holds: { "payslip.read": ["self"] } }, ["payslips"]],
   ["a right to change, and none to identity", { holds: { "employee.update": ["all"] } }, ["personal", "custom"]],
   [

@@ -1,11 +1,9 @@
 import type { ComponentType } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
-import { hasPermission } from "../../client/session/session-data";
 import type { Employee } from "../../contracts/employees";
-import type { Me } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
 import type employeesTexts from "../../messages/en/employees.json";
-import { canSeeCustody } from "../access";
+import { managesAnyCustody } from "../access";
 import type { FileAccess, Sight } from "./file-access";
 
 export const fileTabs = ["overview", "person", "work", "pay", "time"] as const;
@@ -14,7 +12,7 @@ export type FileTab = (typeof fileTabs)[number];
 /** What every section is given. */
 export type FileSectionProps = {
   employee: Employee;
-  me: Me;
+  access: FileAccess;
   /** Whether the user may change what stands here. */
   canEdit: boolean;
   /** The user has come to make a change: its dialog opens at once. */
@@ -32,8 +30,7 @@ export type FileSection = {
   Content?: ComponentType<FileSectionProps>;
 };
 
-const seesPerson = ({ sees, me }: FileAccess) =>
-  Boolean(sees("employee.read.identity")) || hasPermission(me, "employee.update");
+const seesPerson = ({ sees, reads }: FileAccess) => Boolean(sees("employee.read.identity")) || reads("employee.update");
 
 export const fileSections: FileSection[] = [
   {
@@ -73,7 +70,7 @@ export const fileSections: FileSection[] = [
   {
     name: "custody",
     tab: "work",
-    shows: ({ me }) => canSeeCustody(me),
+    shows: ({ me, reads }) => managesAnyCustody(me) || reads("custody.read"),
     Content: lazyPart(() => import("../custody/custody-tab"), "CustodyTab"),
   },
   {
@@ -92,15 +89,7 @@ export const fileSections: FileSection[] = [
     Content: lazyPart(() => import("../payment/payment-section"), "PaymentSection"),
   },
   { name: "payslips", tab: "pay", shows: ({ sees }) => sees("payslip.read") },
-  { name: "attendance", tab: "time", shows: ({ me }) => hasPermission(me, "dailyAttendance.read") },
-  {
-    name: "leave",
-    tab: "time",
-    shows: ({ me }) => hasPermission(me, "leave.read") || hasPermission(me, "leaveBalance.read"),
-  },
-  {
-    name: "devicePins",
-    tab: "time",
-    shows: ({ me }) => hasPermission(me, "devicePin.manage") || hasPermission(me, "attendanceDevice.read"),
-  },
+  { name: "attendance", tab: "time", shows: ({ reads }) => reads("dailyAttendance.read") },
+  { name: "leave", tab: "time", shows: ({ reads }) => reads("leave.read", "leaveBalance.read") },
+  { name: "devicePins", tab: "time", shows: ({ reads }) => reads("devicePin.manage", "attendanceDevice.read") },
 ];

@@ -1,15 +1,15 @@
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import { Link } from "@tanstack/react-router";
-import { createContext, memo, type ReactNode, use, useState } from "react";
+import { createContext, memo, type ReactNode, use, useMemo, useState } from "react";
 import { EmptyState } from "../../client/kit/query-view";
 import { factLine, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import { hasPermissionBeyondSelf, useMe } from "../../client/session/session-data";
+import { hasPermissionBeyondSelf, hasWidePermission, useMe } from "../../client/session/session-data";
 import { employeeLink } from "../employee-link";
 import { EmployeeAvatar } from "../employee-parts";
 import { type OrgNames, useKnownOrgNames } from "../org-data";
 import classes from "./org-chart.module.css";
-import type { Person } from "./tree";
+import { descendantIds, type Person, reportingLines } from "./tree";
 
 type Chart = {
   names: OrgNames;
@@ -31,13 +31,23 @@ type ChartFrameProps = Pick<Chart, "query" | "openLevels"> & { isEmpty: boolean;
 /** Around a tree: what each of its nodes asks for, or why there is none. */
 export function ChartFrame({ isEmpty, children, ...shown }: ChartFrameProps) {
   const t = useT();
-  const me = useMe();
   const names = useKnownOrgNames();
-  const opensFiles = hasPermissionBeyondSelf(me, "employee.read");
-  const opensFileOf = ({ employeeId }: Person) => opensFiles || employeeId === me?.user.employeeId;
+  const opensFileOf = useOpensFile(names);
   if (isEmpty)
     return <EmptyState compact card title={t(shown.query ? "org.chart.noResults" : "org.chart.noDepartments")} />;
   return <ChartContext value={{ ...shown, names, opensFileOf }}>{children}</ChartContext>;
+}
+
+/** A line manager opens the files of their team, down to the last. */
+function useOpensFile({ chart }: OrgNames) {
+  const me = useMe();
+  return useMemo(() => {
+    if (hasWidePermission(me, "employee.read")) return () => true;
+    const own = me?.user.employeeId ?? "";
+    const leads = hasPermissionBeyondSelf(me, "employee.read");
+    const team = descendantIds(reportingLines(leads && chart ? chart.people : []), own);
+    return ({ employeeId }: Person) => employeeId === own || team.has(employeeId);
+  }, [me, chart]);
 }
 
 /** Whether a node is open. What the user chose holds for the search in which they chose it: another shows all it finds. */

@@ -41,13 +41,16 @@ test("by manager, everybody stands under who leads them", async () => {
   await expect.element(team.getByRole("link", { name: "Samer Deeb" })).toBeVisible();
 });
 
-test("names lead to the files that the user may open", async () => {
-  const { page } = await renderPage("/org/chart", { as: "employee" });
+test.each([
+  ["employee", 1],
+  ["manager", 10],
+])("names lead to the files that an %s may open", async (as, count) => {
+  const { page } = await renderPage("/org/chart", { as });
   await expect.element(page.getByText("Rana Halabi")).toBeVisible();
   const links = page.getByRole("main").getByRole("listitem").getByRole("link").elements();
-  expect(new Set(links.map((link) => link.getAttribute("href")))).toEqual(
-    new Set([`/employees/${employeeIdOf("employee")}`]),
-  );
+  const files = new Set(links.map((link) => link.getAttribute("href")));
+  expect(files).toContain(`/employees/${employeeIdOf("employee")}`);
+  expect(files.size).toBe(count);
 });
 
 test("a company of 10,000 shows its upper levels first", { timeout: 60_000 }, async () => {

@@ -22,14 +22,10 @@ export function flattenTree<Item extends Branching>(items: Item[]) {
 }
 
 export function descendantIds(items: Branching[], id: string) {
-  const found = new Set<string>();
-  const queue = [id];
-  for (const above of queue)
-    for (const item of items)
-      if (item.parentId === above && item.id !== id && !found.has(item.id)) {
-        found.add(item.id);
-        queue.push(item.id);
-      }
+  const below = groupBy(items, ({ parentId }) => parentId);
+  const found = new Set([id]); // a set is read on while it grows
+  for (const above of found) for (const item of below.get(above) ?? []) found.add(item.id);
+  found.delete(id);
   return found;
 }
 
@@ -75,10 +71,16 @@ export function groupByEntity({ legalEntities, branches }: OrgChartSnapshot, roo
   });
 }
 
+/** Who stands under whom. */
+export const reportingLines = (people: Person[]) =>
+  people.map((person) => ({ id: person.employeeId, parentId: person.managerEmployeeId, person }));
+
 /** Managers with the people who report to them: all, or what a search finds. */
 export function buildReportingTree(people: Person[], query: string) {
-  const items = people.map((person) => ({ id: person.employeeId, parentId: person.managerEmployeeId, person }));
-  const roots = nest(flattenTree(items), ({ person }, reports: ReportingTreeNode[]) => ({ person, reports }));
+  const roots = nest(flattenTree(reportingLines(people)), ({ person }, reports: ReportingTreeNode[]) => ({
+    person,
+    reports,
+  }));
   const wanted = normalizeSearchName(query);
   return wanted ? filterReportingTree(roots, wanted) : roots;
 }

@@ -8,18 +8,17 @@ import { Loading } from "../../client/kit/query-view";
 import { LtrText } from "../../client/kit/values";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import { hasPermission } from "../../client/session/session-data";
 import type { Employee } from "../../contracts/employees";
-import type { Me } from "../../contracts/me";
 import { EmploymentStateBadge } from "../employee-parts";
+import type { FileAccess } from "../file/file-access";
 import { useActionLabel } from "../history/audit-values";
 import { timelineQuery } from "../history/history-data";
 import type { OrgNames } from "../org-data";
 
-type AtAGlanceCardProps = { employee: Employee; me: Me; names: OrgNames };
+type AtAGlanceCardProps = { employee: Employee; access: FileAccess; names: OrgNames };
 
 /** What is asked most often about an employee. */
-export function AtAGlanceCard({ employee, me, names }: AtAGlanceCardProps) {
+export function AtAGlanceCard({ employee, access, names }: AtAGlanceCardProps) {
   const t = useT();
   const { date } = useFormat();
   const { id, employmentState, jobTitleId, departmentId, managerEmployeeId, hireDate } = employee;
@@ -33,7 +32,7 @@ export function AtAGlanceCard({ employee, me, names }: AtAGlanceCardProps) {
           { label: t("employees.fields.departmentId"), value: names.department(departmentId) },
           { label: t("employees.fields.managerEmployeeId"), value: names.person(managerEmployeeId) },
           { label: t("employees.fields.hireDate"), value: date(hireDate) },
-          ...(hasPermission(me, "leaveBalance.read")
+          ...(access.reads("leaveBalance.read")
             ? [{ label: t("employees.profile.glance.balance"), value: <AnnualLeaveValue employeeId={id} /> }]
             : []),
           { label: t("employees.profile.glance.lastActivity"), value: <LastActivityValue employeeId={id} /> },

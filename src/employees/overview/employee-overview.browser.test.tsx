@@ -32,6 +32,6 @@ test("a finding is set aside with a reason and brought back", async () => {
 });
 
 test("a file without findings is in order", async () => {
-  const { page } = await renderFile("employee", { as: "manager" });
+  const { page } = await renderFile("orphan");
   await expect.element(page.getByText("In order")).toBeVisible();
 });

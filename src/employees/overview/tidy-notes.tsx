@@ -35,7 +35,9 @@ type NotesProps = { employeeId: string; items: TidyItem[]; onDismiss?: (item: Ti
 function Notes({ items, ...props }: NotesProps) {
   const t = useT();
   const [Popover, setPopover] = useState<typeof TidyPopover>();
-  if (items.length === 0) return <StatusBadge tone="success">{t("employees.tidy.clean")}</StatusBadge>;
+  // Whoever does not keep the file is shown a part of what is looked for: nothing there says nothing.
+  if (items.length === 0)
+    return props.onDismiss && <StatusBadge tone="success">{t("employees.tidy.clean")}</StatusBadge>;
   const press = () => {
     loadPopover().then((module) => setPopover(() => module.TidyPopover), ignore); // a failed one can be pressed again
   };

@@ -3,43 +3,36 @@ import { useQuery } from "@tanstack/react-query";
 import { companySettingsQuery } from "../../admin/company-settings-data";
 import { hasPermission } from "../../client/session/session-data";
 import { editableSettings } from "../../contracts/company-settings";
-import type { Employee } from "../../contracts/employees";
-import type { Me } from "../../contracts/me";
-import type { Permission } from "../../contracts/permissions";
+import type { FileSectionProps } from "../file/sections";
 import { EmploymentContractsSection } from "./contracts-section";
 import { EmployeeDocumentsSection } from "./documents-section";
 import { ProbationReviewsSection } from "./probation-section";
 
-type DocumentsTabProps = { employee: Employee; me: Me };
-
 /** An employee's papers: documents, contracts and what was decided at the end of a probation. */
-export function DocumentsTab({ employee, me }: DocumentsTabProps) {
-  const may = (permission: Permission) => hasPermission(me, permission);
-  const { data: settings } = useQuery({ ...companySettingsQuery, enabled: may("setting.read") });
+export function DocumentsTab({ employee, access: { me, reads, mayChange } }: FileSectionProps) {
+  const { data: settings } = useQuery({ ...companySettingsQuery, enabled: hasPermission(me, "setting.read") });
   const warningDays = (name: "documentExpiryWarningDays" | "contractExpiryWarningDays") =>
     settings?.[name] ?? editableSettings[name].default;
-
-  // The file of somebody who has left is only read.
-  const mayChange = (permission: Permission) => employee.status === "active" && may(permission);
+  const canUpload = hasPermission(me, "file.upload");
   const canManageContracts = mayChange("employmentContract.manage");
   return (
     <Stack gap="xl">
-      {may("employeeDocument.read") && (
+      {reads("employeeDocument.read") && (
         <EmployeeDocumentsSection
           employeeId={employee.id}
           companyDays={warningDays("documentExpiryWarningDays")}
-          canManage={mayChange("employeeDocument.manage") && may("file.upload")}
+          canManage={mayChange("employeeDocument.manage") && canUpload}
         />
       )}
-      {may("employmentContract.read") && (
+      {reads("employmentContract.read") && (
         <EmploymentContractsSection
           employee={employee}
           warningDays={warningDays("contractExpiryWarningDays")}
           canManage={canManageContracts}
-          canSign={canManageContracts && may("file.upload")}
+          canSign={canManageContracts && canUpload}
         />
       )}
-      {may("probationReview.read") && (
+      {reads("probationReview.read") && (
         <ProbationReviewsSection employeeId={employee.id} canDecide={mayChange("probationReview.decide")} />
       )}
     </Stack>

@@ -21,9 +21,9 @@ import { currentAssignment } from "./current-assignment";
 const AssignmentChangeDialog = lazyDialog(() => import("./assignment-change-dialog"), "AssignmentChangeDialog");
 
 /** Where and as what an employee works, and has worked. */
-export function AssignmentsSection({ employee, me, canEdit, startChanging }: FileSectionProps) {
+export function AssignmentsSection({ employee, access, canEdit, startChanging }: FileSectionProps) {
   const t = useT();
-  const names = useOrgNames(me);
+  const names = useOrgNames(access.me);
   const assignments = useQuery(assignmentsQuery(employee.id));
   const current = currentAssignment(assignments.data ?? [], localIsoDate());
   const [isChanging, setChanging] = useState(startChanging && canEdit);

@@ -8,7 +8,7 @@ import { PageHeader } from "../../client/kit/page";
 import { Loading, QueryView } from "../../client/kit/query-view";
 import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
-import { hasPermission, useMe } from "../../client/session/session-data";
+import { hasPermission, hasPermissionBeyondSelf, useMe } from "../../client/session/session-data";
 import type { Me } from "../../contracts/me";
 import type { Request, RequestStep, WorkItemContext } from "../../contracts/requests";
 import { useOrgNames } from "../../employees/org-data";
@@ -144,7 +144,7 @@ function RequestHeader({ request, me, summary, isOwnView, headerActions, isPart 
   const back = isOwnView
     ? ({ to: "/me/requests", label: t("requests.mine.title") } as const)
     : ({ to: "/inbox", label: t("inbox.title") } as const);
-  const canOpenFile = !isOwnView && hasPermission(me, "employee.read") && isOpen("/employees/$employeeId");
+  const canOpenFile = !isOwnView && hasPermissionBeyondSelf(me, "employee.read") && isOpen("/employees/$employeeId");
   return (
     <>
       <PageHeader
