@@ -7,6 +7,12 @@ import classes from "./history.module.css";
 
 type Params = Explanation["lines"][number]["params"];
 
+/** Where the usual sentence would speak of no change, or of no end. */
+function saidOtherwise(code: string, { count, endsOn }: Params) {
+  if (code === "story.salaryChanges" && count === 0) return "story.salaryUnchanged";
+  if (code === "story.contract" && endsOn === null) return "story.contractOpen";
+}
+
 /** An employment in a few sentences. */
 export function StoryLines({ story, names }: { story: Explanation; names: OrgNames }) {
   const t = useT();
@@ -18,7 +24,7 @@ export function StoryLines({ story, names }: { story: Explanation; names: OrgNam
     return typeof text === "string" ? text : String(value);
   };
   const lineText = (code: string, params: Params) => {
-    const message = code === "story.salaryChanges" && params.count === 0 ? "story.salaryUnchanged" : code;
+    const message = saidOtherwise(code, params) ?? code;
     const texts = Object.fromEntries(Object.entries(params).map(([name, value]) => [name, textOf(name, value)]));
     return t.or(`explain.${message}`, code, texts);
   };

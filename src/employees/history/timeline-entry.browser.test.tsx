@@ -113,6 +113,7 @@ test("a story has its amounts and names in the sentence", async () => {
       code: "story.promotions",
       params: { count: { amount: "1500.0000", currency: "USD" }, lastOn: "2026-02-25" },
     },
+    { code: "story.contract", params: { contractType: "indefinite", endsOn: null } },
     { code: "story.new", params: {} },
   ];
   const page = await renderEnglish(<StoryLines story={{ asOf: "2026-03-01", lines }} names={names} />);
@@ -127,6 +128,7 @@ test("a story has its amounts and names in the sentence", async () => {
       "Pay has not changed since hiring.",
       "Sales in — since 25 February 2026.",
       "Promotions: 1,500\u00A0$, the last on 25 February 2026.",
+      "Contract: Indefinite.",
       "story.new",
     ]);
 });
