@@ -17,9 +17,10 @@ const settingsCrumbSections = {
 export function useSettingsCrumbs(path: string, label: string): (LinkItem | { label: string; to?: undefined })[] {
   const t = useT();
   const section = path in settingsCrumbSections && settingsCrumbSections[path as keyof typeof settingsCrumbSections];
+  const title = section && t(`settings.sections.${section}.title`);
   return [
     { label: t("nav.items.companySettings"), to: "/settings" },
-    ...(section ? [{ label: t(`settings.sections.${section}.title`), to: "/settings", hash: section } as const] : []),
+    ...(title && title !== label ? [{ label: title, to: "/settings", hash: section } as const] : []), // some are called alike
     { label },
   ];
 }
