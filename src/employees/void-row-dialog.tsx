@@ -8,12 +8,14 @@ import { refreshEmployee } from "./employees-data";
 type VoidRowDialogProps = {
   employeeId: string;
   action: AuditedAction;
+  /** In place of what is said of a row. */
+  texts?: { title: string; intro: string; submitLabel: string };
   send: (reason: ReasonInput) => Promise<unknown>;
   onClose: () => void;
 };
 
-/** Takes back a row of an employee's file that was entered by mistake. */
-export function VoidRowDialog({ employeeId, action, send, onClose }: VoidRowDialogProps) {
+/** Takes back something of an employee's file that was entered by mistake. */
+export function VoidRowDialog({ employeeId, action, texts, send, onClose }: VoidRowDialogProps) {
   const t = useT();
   const command = useCommand({ send, refresh: refreshEmployee(employeeId), onDone: onClose });
   return (
@@ -22,6 +24,7 @@ export function VoidRowDialog({ employeeId, action, send, onClose }: VoidRowDial
       title={t("employees.assignments.void")}
       intro={t("employees.assignments.voidHint")}
       submitLabel={t("employees.assignments.voidYes")}
+      {...texts}
       danger
       command={command}
       onSubmit={command.run}

@@ -8,11 +8,11 @@ import { RowActions } from "../../client/kit/actions-menu";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { EmptyState } from "../../client/kit/query-view";
 import { RowList, RowListItem } from "../../client/kit/row-list";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { CustodyCategory } from "../../contracts/custody";
 import type { Me } from "../../contracts/me";
-import { ArchiveDialog } from "./archive-dialog";
+import { RemovalDialog } from "../removal-dialog";
 import { archiveCustodyCategory, custodyItemsQuery, refreshCustodyCategories } from "./custody-data";
 import { useCustodianText } from "./custody-parts";
 
@@ -59,7 +59,7 @@ export function CustodyCategoriesSection({ me, categories }: { me: Me; categorie
               key={category.id}
               leading={<IconCategory size={20} color="var(--zarnel-text-dim)" />}
               title={nameOf(category)}
-              meta={[custodianText(category), countOf(category)].filter(Boolean).join(" · ")}
+              meta={factLine(custodianText(category), countOf(category))}
               actions={
                 <RowActions
                   actions={[
@@ -85,7 +85,8 @@ export function CustodyCategoriesSection({ me, categories }: { me: Me; categorie
         <CustodyCategoryDialog category={edited === "new" ? null : edited} me={me} onClose={() => setEdited(null)} />
       )}
       {archived && (
-        <ArchiveDialog
+        <RemovalDialog
+          title={t("docSettings.archive")}
           question={t("docSettings.archiveConfirm", { name: nameOf(archived) })}
           send={() => archiveCustodyCategory(archived)}
           refresh={refreshCustodyCategories}

@@ -2,7 +2,7 @@ import { Text } from "@mantine/core";
 import { FullRow } from "../../client/kit/full-row";
 import { StatusBadge, type Tone } from "../../client/kit/status-badge";
 import { LtrText } from "../../client/kit/values";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { CustodyAssignment, CustodyCategory } from "../../contracts/custody";
 import type { Me } from "../../contracts/me";
@@ -55,16 +55,15 @@ export function useCustodyLineFacts() {
   const t = useT();
   const { date, number } = useFormat();
   const condition = (value: CustodyAssignment["conditionAtReturn"]) => (value ? t(`custody.conditions.${value}`) : "");
-  const joined = (facts: (string | false | null)[]) => facts.filter(Boolean).join(" · ");
   return (line: CustodyAssignment) => {
     const { acknowledgedAt, returnedAt, returnConfirmedAt, closedAt } = line;
     const isPassedOn = line.status === "transferred";
     return {
-      main: joined([
+      main: factLine(
         line.item.tracking === "quantity" && t("custody.facts.quantity", { count: number(line.quantity) }),
         t("custody.facts.issued", { date: date(line.issuedAt), condition: condition(line.conditionAtIssue) }),
-      ]),
-      more: joined([
+      ),
+      more: factLine(
         acknowledgedAt &&
           t(`custody.facts.acknowledged.${line.acknowledgedVia ?? "app"}`, { date: date(acknowledgedAt) }),
         returnedAt &&
@@ -72,7 +71,7 @@ export function useCustodyLineFacts() {
         returnConfirmedAt && t("custody.facts.returnConfirmed", { date: date(returnConfirmedAt) }),
         isPassedOn && closedAt && t("custody.facts.transferred", { date: date(closedAt) }),
         !isPassedOn && line.transferredFromId && t("custody.facts.fromTransfer"),
-      ]),
+      ),
     };
   };
 }

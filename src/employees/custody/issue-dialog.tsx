@@ -8,7 +8,7 @@ import { AnchorLink } from "../../client/kit/link";
 import { LongSelect } from "../../client/kit/long-select";
 import { QueryView } from "../../client/kit/query-view";
 import { useForm } from "../../client/kit/use-form";
-import { useFormat, useLocalizedName } from "../../client/prefs/format";
+import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { CustodyItem } from "../../contracts/custody";
 import type { CustodyIssueBody } from "../../contracts/custody-bodies";
@@ -168,7 +168,7 @@ function ItemSelect({ items, onChange, ...field }: ItemSelectProps) {
   for (const item of items) {
     const name = categoryName(item.categoryId);
     const group = groups.get(name) ?? [];
-    group.push({ value: item.id, label: [nameOf(item), item.serialNumber].filter(Boolean).join(" · ") });
+    group.push({ value: item.id, label: factLine(nameOf(item), item.serialNumber) });
     groups.set(name, group);
   }
   return (

@@ -14,7 +14,7 @@ import type { CustodyCategory, CustodyItem } from "../../contracts/custody";
 import type { Me } from "../../contracts/me";
 import { managesAnyCustody, managesCustodyOf } from "../access";
 import { useOrgNames } from "../org-data";
-import { ArchiveDialog } from "./archive-dialog";
+import { RemovalDialog } from "../removal-dialog";
 import { archiveCustodyItem, custodyItemsQuery, refreshCustodyItems } from "./custody-data";
 import { phoneColumns, wideColumns } from "./item-columns";
 
@@ -105,7 +105,8 @@ export function CustodyItemsSection({ me, categories, onAdd, onEdit, onIssue }: 
         )}
       </QueryView>
       {archived && (
-        <ArchiveDialog
+        <RemovalDialog
+          title={t("docSettings.archive")}
           question={t("custody.items.archiveConfirm", { name: nameOf(archived) })}
           send={() => archiveCustodyItem(archived)}
           refresh={refreshCustodyItems}

@@ -18,13 +18,13 @@ import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
 import type { EmploymentContract } from "../../contracts/employment-contracts";
+import { VoidRowDialog } from "../dated-rows";
 import { ListSection } from "../list-section";
 import { ExpiryBadge } from "./expiry-badge";
-import { employmentContractsQuery } from "./papers-data";
+import { employmentContractsQuery, voidEmploymentContract } from "./papers-data";
 
 const NewContractDialog = lazyDialog(() => import("./new-contract-dialog"), "NewContractDialog");
 const SignContractDialog = lazyDialog(() => import("./sign-contract-dialog"), "SignContractDialog");
-const VoidContractDialog = lazyDialog(() => import("./void-contract-dialog"), "VoidContractDialog");
 const PrintDialog = lazyDialog(() => import("../print-dialog"), "PrintDialog");
 
 type ContractAction = "print" | "sign" | "void";
@@ -99,7 +99,19 @@ export function EmploymentContractsSection({ employee, ...rights }: EmploymentCo
         />
       )}
       {asked?.action === "sign" && <SignContractDialog contract={asked.contract} onClose={close} />}
-      {asked?.action === "void" && <VoidContractDialog contract={asked.contract} onClose={close} />}
+      {asked?.action === "void" && (
+        <VoidRowDialog
+          employeeId={employee.id}
+          action="documents.employmentContract.voided"
+          texts={{
+            title: t("employees.contracts.voidTitle"),
+            intro: t("employees.contracts.voidIntro"),
+            submitLabel: t("employees.contracts.void"),
+          }}
+          send={(reason) => voidEmploymentContract(asked.contract, reason)}
+          onClose={close}
+        />
+      )}
     </>
   );
 }

@@ -13,12 +13,13 @@ import { localIsoDate } from "../../client/prefs/days";
 import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { EmployeeDocument } from "../../contracts/documents";
+import { refreshEmployeeFile } from "../employees-data";
 import { ListSection } from "../list-section";
 import { ExpiryBadge } from "./expiry-badge";
-import { employeeDocumentsQuery } from "./papers-data";
+import { archiveEmployeeDocument, employeeDocumentsQuery } from "./papers-data";
 
 const AddDocumentDialog = lazyDialog(() => import("./add-document-dialog"), "AddDocumentDialog");
-const ArchiveDocumentDialog = lazyDialog(() => import("./archive-document-dialog"), "ArchiveDocumentDialog");
+const RemovalDialog = lazyDialog(() => import("../removal-dialog"), "RemovalDialog");
 
 type EmployeeDocumentsSectionProps = {
   employeeId: string;
@@ -81,7 +82,14 @@ export function EmployeeDocumentsSection({ employeeId, companyDays, canManage }:
         />
       )}
       {archived && (
-        <ArchiveDocumentDialog document={archived} name={typeNameOf(archived)} onClose={() => setArchived(null)} />
+        <RemovalDialog
+          title={t("employees.documents.archive")}
+          confirmLabel={t("employees.documents.archiveYes")}
+          question={t("employees.documents.archiveConfirm", { name: typeNameOf(archived) })}
+          send={() => archiveEmployeeDocument(archived)}
+          refresh={refreshEmployeeFile(employeeId)}
+          onClose={() => setArchived(null)}
+        />
       )}
     </>
   );

@@ -11,17 +11,19 @@ import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format
 import { useT } from "../../client/prefs/translate";
 import type { Dependant } from "../../contracts/dependants";
 import type { Employee } from "../../contracts/employees";
+import { refreshEmployeeFile } from "../employees-data";
 import { ListSection } from "../list-section";
-import { dependentsQuery } from "./dependents-data";
+import { dependentsQuery, removeDependent } from "./dependents-data";
 
 const DependentDialog = lazyDialog(() => import("./dependent-dialog"), "DependentDialog");
-const RemoveDependentDialog = lazyDialog(() => import("./remove-dependent-dialog"), "RemoveDependentDialog");
+const RemovalDialog = lazyDialog(() => import("../removal-dialog"), "RemovalDialog");
 
 type DependentsSectionProps = { employee: Employee; canEdit: boolean };
 
 /** Who depends on an employee. */
 export function DependentsSection({ employee: { id: employeeId }, canEdit }: DependentsSectionProps) {
   const t = useT();
+  const nameOf = useLocalizedName();
   const dependents = useQuery(dependentsQuery(employeeId));
   const [edited, setEdited] = useState<Dependant | "new" | null>(null);
   const [removed, setRemoved] = useState<Dependant | null>(null);
@@ -65,7 +67,16 @@ export function DependentsSection({ employee: { id: employeeId }, canEdit }: Dep
           onClose={() => setEdited(null)}
         />
       )}
-      {removed && <RemoveDependentDialog dependent={removed} onClose={() => setRemoved(null)} />}
+      {removed && (
+        <RemovalDialog
+          title={t("employees.dependents.remove")}
+          confirmLabel={t("employees.dependents.removeYes")}
+          question={t("employees.dependents.removeConfirm", { name: nameOf(removed) })}
+          send={() => removeDependent(removed)}
+          refresh={refreshEmployeeFile(employeeId)}
+          onClose={() => setRemoved(null)}
+        />
+      )}
     </>
   );
 }

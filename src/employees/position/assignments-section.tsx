@@ -7,7 +7,7 @@ import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { RowList } from "../../client/kit/row-list";
 import { localIsoDate } from "../../client/prefs/days";
-import { useFormat } from "../../client/prefs/format";
+import { factLine, useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Assignment } from "../../contracts/assignments";
 import { DatedRowItem, VoidRowDialog } from "../dated-rows";
@@ -111,7 +111,7 @@ function AssignmentHistory({ rows, names, onVoid }: AssignmentHistoryProps) {
           <DatedRowItem
             key={row.id}
             row={row}
-            title={[names.jobTitle(row.jobTitleId), names.department(row.departmentId)].filter(Boolean).join(" · ")}
+            title={factLine(names.jobTitle(row.jobTitleId), names.department(row.departmentId))}
             meta={names.branch(row.branchId)}
             onVoid={onVoid && !isOnlyOne && (() => onVoid(row))}
           />
