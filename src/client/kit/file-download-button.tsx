@@ -1,5 +1,5 @@
 import { Button, Text } from "@mantine/core";
-import { useCommand } from "../api/command";
+import { type CommandState, useCommand } from "../api/command";
 import { errorMessage } from "../api/errors";
 import { downloadFileContent, saveDownload } from "../api/files";
 import { useT } from "../prefs/translate";
@@ -11,21 +11,28 @@ export const useFileDownload = () =>
     refresh: async () => {},
   });
 
+/** Says at its row or button why a download failed. */
+export function DownloadError({ download: { error } }: { download: CommandState }) {
+  const t = useT();
+  return (
+    error && (
+      <Text size="sm" c="danger" role="alert">
+        {errorMessage(error, t)}
+      </Text>
+    )
+  );
+}
+
 type FileDownloadButtonProps = { fileId: string; label: string };
 
 export function FileDownloadButton({ fileId, label }: FileDownloadButtonProps) {
-  const t = useT();
   const download = useFileDownload();
   return (
     <>
       <Button variant="subtle" size="compact-sm" loading={download.pending} onClick={() => download.run(fileId)}>
         {label}
       </Button>
-      {download.error && (
-        <Text size="sm" c="danger" role="alert">
-          {errorMessage(download.error, t)}
-        </Text>
-      )}
+      <DownloadError download={download} />
     </>
   );
 }

@@ -4,9 +4,8 @@ import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconPrinter from "@tabler/icons-react/icons/IconPrinter";
-import { errorMessage } from "../../client/api/errors";
 import { type RowAction, RowActions } from "../../client/kit/actions-menu";
-import { useFileDownload } from "../../client/kit/file-download-button";
+import { DownloadError, useFileDownload } from "../../client/kit/file-download-button";
 import { RowListItem } from "../../client/kit/row-list";
 import { MoneyAmount } from "../../client/kit/values";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -79,11 +78,7 @@ export function CustodyLineRow({ line, me, onStep }: CustodyLineRowProps) {
               {t("custody.facts.deducted")} <MoneyAmount value={settlementAmount} />
             </Text>
           )}
-          {download.error && (
-            <Text size="sm" c="danger" role="alert">
-              {errorMessage(download.error, t)}
-            </Text>
-          )}
+          <DownloadError download={download} />
         </>
       )}
     </RowListItem>

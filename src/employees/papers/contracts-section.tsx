@@ -1,4 +1,4 @@
-import { Button, Text } from "@mantine/core";
+import { Button } from "@mantine/core";
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import IconCertificate from "@tabler/icons-react/icons/IconCertificate";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
@@ -7,10 +7,9 @@ import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { contractTemplatesQuery } from "../../admin/paper-lists-data";
-import { errorMessage } from "../../client/api/errors";
 import { path } from "../../client/api/path";
-import { RowActionsMenu } from "../../client/kit/actions-menu";
-import { FileDownloadButton, useFileDownload } from "../../client/kit/file-download-button";
+import { type RowAction, RowActions } from "../../client/kit/actions-menu";
+import { DownloadError, useFileDownload } from "../../client/kit/file-download-button";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
@@ -122,6 +121,12 @@ type EmploymentContractRowProps = Omit<EmploymentContractsSectionProps, "employe
   onAction: (action: ContractAction) => void;
 };
 
+/** The likeliest step stands in the row itself. */
+const withFirstInRow = (steps: (RowAction | false)[]) =>
+  steps
+    .filter((step) => step !== false)
+    .map((step, place) => (place > 0 || step.danger ? step : { ...step, icon: undefined, buttonName: step.label }));
+
 function EmploymentContractRow({ contract, templateName, warningDays, ...props }: EmploymentContractRowProps) {
   const { canManage, canSign, onAction } = props;
   const t = useT();
@@ -131,9 +136,26 @@ function EmploymentContractRow({ contract, templateName, warningDays, ...props }
   const isVoided = contract.voidedAt !== null;
   const type = t(`employees.contracts.types.${contractType}`);
 
-  const canView = !isVoided && contract.templateId !== null;
-  const copy = isVoided ? null : signedFileId;
-  const main = !isVoided && canSign && !signedOn ? "sign" : canView ? "view" : copy ? "copy" : null;
+  const steps: (RowAction | false)[] = [
+    canSign && !signedOn && { label: t("employees.contracts.sign"), variant: "light", onClick: () => onAction("sign") },
+    contract.templateId !== null && {
+      label: t("employees.contracts.render"),
+      icon: <IconEye size={18} />,
+      onClick: () => onAction("print"),
+    },
+    signedFileId !== null && {
+      label: t("employees.contracts.signedCopy"),
+      icon: <IconDownload size={18} />,
+      pending: download.pending,
+      onClick: () => download.run(signedFileId),
+    },
+    canManage && {
+      label: t("employees.contracts.void"),
+      icon: <IconBan size={18} />,
+      danger: true,
+      onClick: () => onAction("void"),
+    },
+  ];
   return (
     <RowListItem
       leading={<IconCertificate size={20} aria-hidden />}
@@ -159,50 +181,9 @@ function EmploymentContractRow({ contract, templateName, warningDays, ...props }
         probationEndDate && t("employees.contracts.probationUntil", { date: date(probationEndDate) }),
         templateName && t("employees.contracts.fromTemplate", { name: templateName }),
       )}
-      actions={
-        <>
-          {main === "sign" && (
-            <Button variant="light" size="compact-sm" onClick={() => onAction("sign")}>
-              {t("employees.contracts.sign")}
-            </Button>
-          )}
-          {main === "view" && (
-            <Button variant="subtle" size="compact-sm" onClick={() => onAction("print")}>
-              {t("employees.contracts.render")}
-            </Button>
-          )}
-          {main === "copy" && copy && <FileDownloadButton fileId={copy} label={t("employees.contracts.signedCopy")} />}
-          <RowActionsMenu
-            items={[
-              canView &&
-                main !== "view" && {
-                  label: t("employees.contracts.render"),
-                  icon: <IconEye size={18} />,
-                  onClick: () => onAction("print"),
-                },
-              copy !== null &&
-                main !== "copy" && {
-                  label: t("employees.contracts.signedCopy"),
-                  icon: <IconDownload size={18} />,
-                  onClick: () => download.run(copy),
-                },
-              !isVoided &&
-                canManage && {
-                  label: t("employees.contracts.void"),
-                  icon: <IconBan size={18} />,
-                  danger: true,
-                  onClick: () => onAction("void"),
-                },
-            ]}
-          />
-        </>
-      }
+      actions={!isVoided && <RowActions actions={withFirstInRow(steps)} />}
     >
-      {download.error && (
-        <Text size="sm" c="danger" role="alert">
-          {errorMessage(download.error, t)}
-        </Text>
-      )}
+      {download.error && <DownloadError download={download} />}
     </RowListItem>
   );
 }

@@ -4,8 +4,8 @@ import IconUpload from "@tabler/icons-react/icons/IconUpload";
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { documentTypesQuery } from "../../admin/paper-lists-data";
-import { RowActionsMenu } from "../../client/kit/actions-menu";
-import { FileDownloadButton } from "../../client/kit/file-download-button";
+import { type RowAction, RowActions } from "../../client/kit/actions-menu";
+import { DownloadError, useFileDownload } from "../../client/kit/file-download-button";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
@@ -107,6 +107,17 @@ function EmployeeDocumentRow({ document, name, warningDays, onArchive }: Employe
   const t = useT();
   const { date } = useFormat();
   const { status, title, issuedOn, expiresOn, fileId } = document;
+  const download = useFileDownload();
+  const open = t("employees.documents.open");
+  const actions: (RowAction | false)[] = [
+    { label: open, buttonName: open, pending: download.pending, onClick: () => download.run(fileId) },
+    onArchive && {
+      label: t("employees.documents.archive"),
+      icon: <IconArchive size={18} />,
+      danger: true,
+      onClick: onArchive,
+    },
+  ];
   const hasExpired = expiresOn !== null && expiresOn < localIsoDate();
   return (
     <RowListItem
@@ -124,23 +135,9 @@ function EmployeeDocumentRow({ document, name, warningDays, onArchive }: Employe
         issuedOn && t("employees.documents.issued", { date: date(issuedOn) }),
         expiresOn && t(`employees.documents.${hasExpired ? "expired" : "expires"}`, { date: date(expiresOn) }),
       )}
-      actions={
-        <>
-          <FileDownloadButton fileId={fileId} label={t("employees.documents.open")} />
-          {onArchive && (
-            <RowActionsMenu
-              items={[
-                {
-                  label: t("employees.documents.archive"),
-                  icon: <IconArchive size={18} />,
-                  danger: true,
-                  onClick: onArchive,
-                },
-              ]}
-            />
-          )}
-        </>
-      }
-    />
+      actions={<RowActions actions={actions.filter((action) => action !== false)} />}
+    >
+      {download.error && <DownloadError download={download} />}
+    </RowListItem>
   );
 }

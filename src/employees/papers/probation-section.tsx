@@ -1,7 +1,7 @@
-import { Button } from "@mantine/core";
 import IconHourglass from "@tabler/icons-react/icons/IconHourglass";
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
+import { RowActions } from "../../client/kit/actions-menu";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
@@ -22,6 +22,7 @@ export function ProbationReviewsSection({ employeeId, canDecide }: { employeeId:
   const reviews = useQuery(probationReviewsQuery(employeeId));
   const [decided, setDecided] = useState<ProbationReview | null>(null);
   useEffect(() => void (canDecide && ProbationDecisionDialog.preload()), [canDecide]);
+  const decide = t("employees.probation.decide");
   const factsOf = ({ status, dueOn, decidedOn, extendedTo }: ProbationReview) =>
     status === "pending"
       ? t("employees.probation.dueOn", { date: date(dueOn) })
@@ -51,9 +52,11 @@ export function ProbationReviewsSection({ employeeId, canDecide }: { employeeId:
               actions={
                 canDecide &&
                 review.status === "pending" && (
-                  <Button variant="light" size="compact-sm" onClick={() => setDecided(review)}>
-                    {t("employees.probation.decide")}
-                  </Button>
+                  <RowActions
+                    actions={[
+                      { label: decide, buttonName: decide, variant: "light", onClick: () => setDecided(review) },
+                    ]}
+                  />
                 )
               }
             />
