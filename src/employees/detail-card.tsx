@@ -1,8 +1,6 @@
-import { Button, Card, Group, Stack } from "@mantine/core";
-import IconPencil from "@tabler/icons-react/icons/IconPencil";
+import { Card, Group, Stack } from "@mantine/core";
 import type { ReactNode } from "react";
 import { SectionHeader } from "../client/kit/page";
-import { useT } from "../client/prefs/translate";
 
 type DetailCardProps = {
   title: string;
@@ -20,10 +18,4 @@ export const DetailCard = ({ title, hideTitle, action, children }: DetailCardPro
       {children}
     </Stack>
   </Card>
-);
-
-export const EditButton = ({ onClick }: { onClick: () => void }) => (
-  <Button variant="light" size="compact-md" leftSection={<IconPencil size={16} />} onClick={onClick}>
-    {useT()("employees.actions.edit")}
-  </Button>
 );

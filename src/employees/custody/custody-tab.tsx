@@ -1,4 +1,4 @@
-import { Button, Stack } from "@mantine/core";
+import { Stack } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
 import { type ReactNode, useEffect, useState } from "react";
@@ -9,6 +9,7 @@ import type { Me } from "../../contracts/me";
 import { managesAnyCustody } from "../access";
 import type { FileSectionProps } from "../file/sections";
 import { ListSection } from "../list-section";
+import { PartButton } from "../part-button";
 import { custodyLinesQuery } from "./custody-data";
 import type { LineStep } from "./custody-line";
 import { CustodyLineRow } from "./custody-line-row";
@@ -27,9 +28,9 @@ export function CustodyTab({ employee, access: { me } }: FileSectionProps) {
     if (mayIssue) void IssueCustodyDialog.preload();
   }, [manages, mayIssue]);
   const issue = mayIssue && (
-    <Button variant="light" size="compact-md" leftSection={<IconPlus size={16} />} onClick={() => setIssuing(true)}>
+    <PartButton Icon={IconPlus} onClick={() => setIssuing(true)}>
       {t("custody.issue.button")}
-    </Button>
+    </PartButton>
   );
   return (
     <>

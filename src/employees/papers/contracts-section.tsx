@@ -1,4 +1,3 @@
-import { Button } from "@mantine/core";
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import IconCertificate from "@tabler/icons-react/icons/IconCertificate";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
@@ -19,6 +18,7 @@ import type { Employee } from "../../contracts/employees";
 import type { EmploymentContract } from "../../contracts/employment-contracts";
 import { VoidRowDialog } from "../dated-rows";
 import { ListSection } from "../list-section";
+import { PartButton } from "../part-button";
 import { ExpiryBadge } from "./expiry-badge";
 import { employmentContractsQuery, voidEmploymentContract } from "./papers-data";
 
@@ -58,14 +58,9 @@ export function EmploymentContractsSection({ employee, ...rights }: EmploymentCo
         empty={{ title: t("employees.contracts.none"), description: t("employees.contracts.noneHint") }}
         action={
           canManage && (
-            <Button
-              variant="light"
-              size="compact-md"
-              leftSection={<IconPlus size={16} />}
-              onClick={() => setAdding(true)}
-            >
+            <PartButton Icon={IconPlus} onClick={() => setAdding(true)}>
               {t("employees.contracts.add")}
-            </Button>
+            </PartButton>
           )
         }
       >

@@ -1,4 +1,3 @@
-import { Button } from "@mantine/core";
 import IconArchive from "@tabler/icons-react/icons/IconArchive";
 import IconUpload from "@tabler/icons-react/icons/IconUpload";
 import { useQuery } from "@tanstack/react-query";
@@ -15,6 +14,7 @@ import { useT } from "../../client/prefs/translate";
 import type { EmployeeDocument } from "../../contracts/documents";
 import { refreshEmployeeFile } from "../employees-data";
 import { ListSection } from "../list-section";
+import { PartButton } from "../part-button";
 import { ExpiryBadge } from "./expiry-badge";
 import { archiveEmployeeDocument, employeeDocumentsQuery } from "./papers-data";
 
@@ -51,14 +51,9 @@ export function EmployeeDocumentsSection({ employeeId, companyDays, canManage }:
         empty={{ title: t("employees.documents.none"), description: t("employees.documents.noneHint") }}
         action={
           canManage && (
-            <Button
-              variant="light"
-              size="compact-md"
-              leftSection={<IconUpload size={16} />}
-              onClick={() => setAdding(true)}
-            >
+            <PartButton Icon={IconUpload} onClick={() => setAdding(true)}>
               {t("employees.documents.add")}
-            </Button>
+            </PartButton>
           )
         }
       >

@@ -1,4 +1,4 @@
-import { Button, Stack, Text } from "@mantine/core";
+import { Stack, Text } from "@mantine/core";
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import { useQuery } from "@tanstack/react-query";
 import { type ReactNode, useEffect, useState } from "react";
@@ -11,9 +11,10 @@ import { MoneyAmount } from "../../client/kit/values";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { EmployeeInsurance, EmployeeTaxStatus, PayProfile } from "../../contracts/pay-profile";
-import { DetailCard, EditButton } from "../detail-card";
+import { DetailCard } from "../detail-card";
 import type { FileSectionProps } from "../file/sections";
 import { FilePart } from "../list-section";
+import { EditButton, PartButton } from "../part-button";
 import { payProfileQuery } from "./pay-data";
 import { PayHistoryPanel, type PayRow, PayRowVoidDialog } from "./pay-history-panel";
 
@@ -87,9 +88,9 @@ function PayComponents({ currency, components, onChange }: PayComponentsProps) {
       }
       action={
         onChange && (
-          <Button variant="light" size="compact-md" leftSection={<IconPencil size={16} />} onClick={onChange}>
+          <PartButton Icon={IconPencil} onClick={onChange}>
             {t("employees.pay.changeComponent")}
-          </Button>
+          </PartButton>
         )
       }
     >

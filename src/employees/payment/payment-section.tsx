@@ -1,4 +1,4 @@
-import { Button, Stack } from "@mantine/core";
+import { Stack } from "@mantine/core";
 import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
@@ -11,6 +11,7 @@ import type { PaymentPlan } from "../../contracts/payment-plans";
 import { VoidRowDialog } from "../dated-rows";
 import type { FileSectionProps } from "../file/sections";
 import { ListSection } from "../list-section";
+import { PartButton } from "../part-button";
 import { paymentAccountsQuery, paymentPlansQuery, voidPaymentPlan } from "./payment-data";
 import { latestPlan } from "./payment-plan-form";
 import { PaymentAccountRow, PaymentPlanRow } from "./payment-rows";
@@ -33,19 +34,14 @@ export function PaymentSection({ employee: { id: employeeId }, canEdit }: FileSe
   }, [canEdit]);
 
   const addAccount = canEdit && (
-    <Button variant="light" size="compact-md" leftSection={<IconPlus size={16} />} onClick={() => setEdited("new")}>
+    <PartButton Icon={IconPlus} onClick={() => setEdited("new")}>
       {t("employees.payment.addAccount")}
-    </Button>
+    </PartButton>
   );
   const changePlan = canEdit && (
-    <Button
-      variant="light"
-      size="compact-md"
-      leftSection={<IconArrowsExchange size={16} />}
-      onClick={() => setPlanning(true)}
-    >
+    <PartButton Icon={IconArrowsExchange} onClick={() => setPlanning(true)}>
       {t("employees.payment.changePlan")}
-    </Button>
+    </PartButton>
   );
   return (
     <>

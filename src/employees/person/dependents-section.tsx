@@ -1,4 +1,3 @@
-import { Button } from "@mantine/core";
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
@@ -13,6 +12,7 @@ import type { Dependant } from "../../contracts/dependants";
 import type { Employee } from "../../contracts/employees";
 import { refreshEmployeeFile } from "../employees-data";
 import { ListSection } from "../list-section";
+import { PartButton } from "../part-button";
 import { dependentsQuery, removeDependent } from "./dependents-data";
 
 const DependentDialog = lazyDialog(() => import("./dependent-dialog"), "DependentDialog");
@@ -38,14 +38,9 @@ export function DependentsSection({ employee: { id: employeeId }, canEdit }: Dep
         empty={{ title: t("employees.dependents.none"), description: t("employees.dependents.noneHint") }}
         action={
           canEdit && (
-            <Button
-              variant="light"
-              size="compact-md"
-              leftSection={<IconPlus size={16} />}
-              onClick={() => setEdited("new")}
-            >
+            <PartButton Icon={IconPlus} onClick={() => setEdited("new")}>
               {t("employees.dependents.add")}
-            </Button>
+            </PartButton>
           )
         }
       >

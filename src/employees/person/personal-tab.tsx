@@ -6,7 +6,8 @@ import { MoneyAmount } from "../../client/kit/values";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
-import { DetailCard, EditButton } from "../detail-card";
+import { DetailCard } from "../detail-card";
+import { EditButton } from "../part-button";
 import { type FieldKind, type PersonalField, type PersonalFieldGroup, personalFields } from "./personal-fields";
 
 const PersonalEditDialog = lazyDialog(() => import("./personal-edit-dialog"), "PersonalEditDialog");

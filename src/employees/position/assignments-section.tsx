@@ -1,4 +1,4 @@
-import { Button, Stack } from "@mantine/core";
+import { Stack } from "@mantine/core";
 import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
@@ -15,6 +15,7 @@ import { DetailCard } from "../detail-card";
 import type { FileSectionProps } from "../file/sections";
 import { FilePart } from "../list-section";
 import { type OrgNames, useOrgNames } from "../org-data";
+import { PartButton } from "../part-button";
 import { assignmentsQuery, voidAssignment } from "./assignments-data";
 import { currentAssignment } from "./current-assignment";
 
@@ -38,14 +39,9 @@ export function AssignmentsSection({ employee, access, canEdit, startChanging }:
               title={t("employees.assignments.current")}
               action={
                 canEdit && (
-                  <Button
-                    variant="light"
-                    size="compact-md"
-                    leftSection={<IconArrowsExchange size={16} />}
-                    onClick={() => setChanging(true)}
-                  >
+                  <PartButton Icon={IconArrowsExchange} onClick={() => setChanging(true)}>
                     {t("employees.assignments.change")}
-                  </Button>
+                  </PartButton>
                 )
               }
             >
