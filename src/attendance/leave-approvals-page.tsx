@@ -1,7 +1,7 @@
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { useQuery } from "@tanstack/react-query";
-import { useDeferredValue, useEffect, useState } from "react";
-import { lazyDialog } from "../client/kit/lazy-dialog";
+import { useDeferredValue, useState } from "react";
+import { lazyDialog, usePreload } from "../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { StatusBadge } from "../client/kit/status-badge";
 import { type Column, DataTable } from "../client/kit/table";
@@ -71,9 +71,7 @@ function Approvals({ me }: { me: Me }) {
   const [reviewed, review] = useState<LeaveRequest | null>(null);
 
   const isRead = requests.isFetched;
-  useEffect(() => {
-    if (isRead) void LeaveReviewDialog.preload();
-  }, [isRead]);
+  usePreload(LeaveReviewDialog, isRead);
 
   const personOf = ({ employeeId }: LeaveRequest) => names.person(employeeId) ?? t("leave.review.colleague");
   const wanted = useDeferredValue(search).trim().toLowerCase(); // typing goes on while the list follows

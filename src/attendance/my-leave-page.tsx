@@ -3,9 +3,9 @@ import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconCalendarX from "@tabler/icons-react/icons/IconCalendarX";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { type RowAction, RowActions } from "../client/kit/actions-menu";
-import { lazyDialog } from "../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../client/kit/lazy-dialog";
 import { PageShell, Section } from "../client/kit/page";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { RowList } from "../client/kit/row-list";
@@ -70,9 +70,7 @@ function MyLeaveRequestsSection() {
   const [move, setMove] = useState<TakeBack | null>(null);
   const returned = useQuery(myReturnedRequestsQuery("leave")).data;
   const isRead = requests.isFetched;
-  useEffect(() => {
-    if (isRead) void LeaveRequestDialog.preload(); // most people come here to ask for leave
-  }, [isRead]);
+  usePreload(LeaveRequestDialog, isRead); // most people come here to ask for leave
 
   const returnOf = ({ id }: LeaveRequest) => returned?.find(({ entityId }) => entityId === id);
   const actionsOf = (request: LeaveRequest): RowAction[] => {

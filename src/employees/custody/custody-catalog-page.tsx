@@ -1,7 +1,7 @@
 import { Button } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
-import { useEffect, useState } from "react";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { useState } from "react";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { TabsBar } from "../../client/kit/tabs";
 import { useT } from "../../client/prefs/translate";
@@ -39,11 +39,8 @@ function Catalogue({ me }: { me: Me }) {
   const [edited, setEdited] = useState<CustodyItem | "new" | null>(null);
   const [issued, setIssued] = useState<CustodyItem | "any" | null>(null);
   const manages = managesAnyCustody(me);
-  useEffect(() => {
-    if (!manages) return;
-    void IssueCustodyDialog.preload();
-    void CustodyItemDialog.preload();
-  }, [manages]);
+  usePreload(IssueCustodyDialog, manages);
+  usePreload(CustodyItemDialog, manages);
 
   const add = managed.length > 0 && (() => setEdited("new"));
   const items = (

@@ -1,8 +1,8 @@
 import { Stack } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { type ReactNode, useEffect, useState } from "react";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { type ReactNode, useState } from "react";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { useT } from "../../client/prefs/translate";
 import type { CustodyAssignment } from "../../contracts/custody";
 import type { Me } from "../../contracts/me";
@@ -23,10 +23,8 @@ export function CustodyTab({ employee, access: { me } }: FileSectionProps) {
   const [isIssuing, setIssuing] = useState(false);
   const manages = managesAnyCustody(me);
   const mayIssue = manages && employee.status === "active";
-  useEffect(() => {
-    if (manages) void LineDialog.preload();
-    if (mayIssue) void IssueCustodyDialog.preload();
-  }, [manages, mayIssue]);
+  usePreload(LineDialog, manages);
+  usePreload(IssueCustodyDialog, mayIssue);
   const issue = mayIssue && (
     <PartButton Icon={IconPlus} onClick={() => setIssuing(true)}>
       {t("custody.issue.button")}

@@ -1,10 +1,11 @@
 import { Alert, Button } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import type { UseQueryResult } from "@tanstack/react-query";
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { isApiError } from "../../client/api/errors";
 import { ConfirmDialog } from "../../client/kit/dialogs";
+import { usePreload } from "../../client/kit/lazy-dialog";
 import { Section } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -30,7 +31,7 @@ export function OrgKindSection({ kind, query, units, me }: OrgKindSectionProps) 
   const [doing, setDoing] = useState<{ action: OrgAction | "add"; item: OrgItem | null } | null>(null);
   const [notice, setNotice] = useState("");
   const canManage = canManageOrgKind(me, kind);
-  useEffect(() => void (canManage && OrgItemDialog.preload()), [canManage]);
+  usePreload(OrgItemDialog, canManage);
 
   const start = useCallback((action: OrgAction | "add", item: OrgItem | null) => {
     setNotice("");

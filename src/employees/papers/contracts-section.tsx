@@ -4,12 +4,12 @@ import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconEye from "@tabler/icons-react/icons/IconEye";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { contractTemplatesQuery } from "../../admin/paper-lists-data";
 import { path } from "../../client/api/path";
 import { type RowAction, RowActions } from "../../client/kit/actions-menu";
 import { DownloadError, useFileDownload } from "../../client/kit/file-download-button";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
 import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
@@ -44,7 +44,7 @@ export function EmploymentContractsSection({ employee, ...rights }: EmploymentCo
   const [isAdding, setAdding] = useState(false);
   const [asked, setAsked] = useState<{ action: ContractAction; contract: EmploymentContract } | null>(null);
   const { canManage } = rights;
-  useEffect(() => void (canManage && NewContractDialog.preload()), [canManage]);
+  usePreload(NewContractDialog, canManage);
   const templateNameOf = ({ templateId }: EmploymentContract) => {
     const template = templates.find(({ id }) => id === templateId);
     return template && (nameOf(template) || template.code);

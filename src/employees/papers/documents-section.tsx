@@ -1,11 +1,11 @@
 import IconArchive from "@tabler/icons-react/icons/IconArchive";
 import IconUpload from "@tabler/icons-react/icons/IconUpload";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { documentTypesQuery } from "../../admin/paper-lists-data";
 import { type RowAction, RowActions } from "../../client/kit/actions-menu";
 import { DownloadError, useFileDownload } from "../../client/kit/file-download-button";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
 import { localIsoDate } from "../../client/prefs/days";
@@ -35,7 +35,7 @@ export function EmployeeDocumentsSection({ employeeId, companyDays, canManage }:
   const { data: types = [] } = useQuery(documentTypesQuery);
   const [isAdding, setAdding] = useState(false);
   const [archived, setArchived] = useState<EmployeeDocument | null>(null);
-  useEffect(() => void (canManage && AddDocumentDialog.preload()), [canManage]);
+  usePreload(AddDocumentDialog, canManage);
   const nameOf = useLocalizedName();
   const typeOf = ({ documentTypeId }: EmployeeDocument) => types.find(({ id }) => id === documentTypeId);
   const typeNameOf = (document: EmployeeDocument) => {

@@ -1,8 +1,8 @@
 import IconHourglass from "@tabler/icons-react/icons/IconHourglass";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { RowActions } from "../../client/kit/actions-menu";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { StatusBadge } from "../../client/kit/status-badge";
 import { factLine, useFormat } from "../../client/prefs/format";
@@ -21,7 +21,7 @@ export function ProbationReviewsSection({ employeeId, canDecide }: { employeeId:
   const { date } = useFormat();
   const reviews = useQuery(probationReviewsQuery(employeeId));
   const [decided, setDecided] = useState<ProbationReview | null>(null);
-  useEffect(() => void (canDecide && ProbationDecisionDialog.preload()), [canDecide]);
+  usePreload(ProbationDecisionDialog, canDecide);
   const decide = t("employees.probation.decide");
   const factsOf = ({ status, dueOn, decidedOn, extendedTo }: ProbationReview) =>
     status === "pending"

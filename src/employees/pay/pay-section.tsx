@@ -1,10 +1,10 @@
 import { Stack, Text } from "@mantine/core";
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import { useQuery } from "@tanstack/react-query";
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { isApiError } from "../../client/api/errors";
 import { DetailGrid } from "../../client/kit/details";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, ErrorRetry, type FailureProps, QueryView } from "../../client/kit/query-view";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { MoneyAmount } from "../../client/kit/values";
@@ -30,7 +30,7 @@ export function PaySection({ employee: { id: employeeId }, canEdit, startChangin
   );
   const [voided, setVoided] = useState<PayRow | null>(null);
   const close = () => setDialog(null);
-  useEffect(() => void (canEdit && PayComponentDialog.preload()), [canEdit]);
+  usePreload(PayComponentDialog, canEdit);
   return (
     <>
       <QueryView query={profile} Failure={PayFailure}>

@@ -2,8 +2,8 @@ import { Stack } from "@mantine/core";
 import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { useState } from "react";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { QueryView } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
 import type { PaymentAccount } from "../../contracts/payment-accounts";
@@ -29,9 +29,8 @@ export function PaymentSection({ employee: { id: employeeId }, canEdit }: FileSe
   const [moved, setMoved] = useState<PaymentAccount | null>(null);
   const [isPlanning, setPlanning] = useState(false);
   const [voided, setVoided] = useState<PaymentPlan | null>(null);
-  useEffect(() => {
-    if (canEdit) for (const dialog of [PaymentAccountDialog, PaymentPlanDialog]) void dialog.preload();
-  }, [canEdit]);
+  usePreload(PaymentAccountDialog, canEdit);
+  usePreload(PaymentPlanDialog, canEdit);
 
   const addAccount = canEdit && (
     <PartButton Icon={IconPlus} onClick={() => setEdited("new")}>

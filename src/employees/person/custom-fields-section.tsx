@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { DetailGrid } from "../../client/kit/details";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
@@ -23,7 +23,7 @@ export function CustomFieldsSection({ employee, canEdit }: CustomFieldsSectionPr
   const definitions = useQuery(customFieldsQuery);
   const fields = activeCustomFields(definitions.data ?? []);
   const [isEditing, setEditing] = useState(false);
-  useEffect(() => void (canEdit && CustomFieldsEditDialog.preload()), [canEdit]);
+  usePreload(CustomFieldsEditDialog, canEdit);
   return (
     <>
       <QueryView

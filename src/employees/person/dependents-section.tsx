@@ -2,9 +2,9 @@ import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { RowActionsMenu } from "../../client/kit/actions-menu";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { RowListItem } from "../../client/kit/row-list";
 import { factLine, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -27,7 +27,7 @@ export function DependentsSection({ employee: { id: employeeId }, canEdit }: Dep
   const dependents = useQuery(dependentsQuery(employeeId));
   const [edited, setEdited] = useState<Dependant | "new" | null>(null);
   const [removed, setRemoved] = useState<Dependant | null>(null);
-  useEffect(() => void (canEdit && DependentDialog.preload()), [canEdit]);
+  usePreload(DependentDialog, canEdit);
   return (
     <>
       <ListSection

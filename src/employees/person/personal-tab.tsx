@@ -1,7 +1,7 @@
 import { Button, Group, Stack } from "@mantine/core";
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { DetailGrid } from "../../client/kit/details";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { MoneyAmount } from "../../client/kit/values";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -21,7 +21,7 @@ export function PersonalTab({ employee, canEdit }: PersonalTabProps) {
   const { date } = useFormat();
   const [dialog, setDialog] = useState<"details" | "hireDate" | null>(null);
   const close = () => setDialog(null);
-  useEffect(() => void (canEdit && PersonalEditDialog.preload()), [canEdit]);
+  usePreload(PersonalEditDialog, canEdit);
 
   const { hireDate, endDate, basicSalary } = employee;
   const employment = [

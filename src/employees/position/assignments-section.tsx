@@ -1,9 +1,9 @@
 import { Stack } from "@mantine/core";
 import IconArrowsExchange from "@tabler/icons-react/icons/IconArrowsExchange";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { DetailGrid } from "../../client/kit/details";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { RowList } from "../../client/kit/row-list";
 import { localIsoDate } from "../../client/prefs/days";
@@ -29,7 +29,7 @@ export function AssignmentsSection({ employee, access, canEdit, startChanging }:
   const current = currentAssignment(assignments.data ?? [], localIsoDate());
   const [isChanging, setChanging] = useState(startChanging && canEdit);
   const [voided, setVoided] = useState<Assignment | null>(null);
-  useEffect(() => void (canEdit && AssignmentChangeDialog.preload()), [canEdit]);
+  usePreload(AssignmentChangeDialog, canEdit);
   return (
     <>
       <QueryView query={assignments}>

@@ -2,10 +2,10 @@ import { Button, Stack } from "@mantine/core";
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import IconX from "@tabler/icons-react/icons/IconX";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { isApiError } from "../../client/api/errors";
 import { CommandError } from "../../client/kit/form";
-import { lazyDialog } from "../../client/kit/lazy-dialog";
+import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { useT } from "../../client/prefs/translate";
 import type { Request, WorkItemContext } from "../../contracts/requests";
 import { activeStepOf } from "../request-parts";
@@ -26,7 +26,7 @@ type DeciderProps = MoveProps & {
 
 /** The moves of whoever has the active step. */
 export function RequestDecidePanel(props: DeciderProps) {
-  useEffect(() => void RefuseDialog.preload(), []); // the other two come along
+  usePreload(RefuseDialog); // the other two come along
   const action = activeStepOf(props.request)?.action;
   if (action === "decide") return <DecideButtons {...props} />;
   if (action === "fulfil") return <ResolveButton {...props} />;
