@@ -125,7 +125,7 @@ export function workItemRoutes(route: Route, { clock, audit, events, inbox }: Co
         decide: count((item) => tabOf(item) === "decide"),
         todo: count((item) => tabOf(item) === "todo"),
         desk: count((item) => tabOf(item) === "desk"),
-        waiting: count((item) => tabOf(item) !== "info" && !isWithAnother(item)),
+        waiting: count((item) => tabOf(item) !== "info" && !(tabOf(item) === "desk" && isWithAnother(item))),
       };
     },
   });

@@ -40,7 +40,8 @@ type Options = {
 export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket, isInPage, tell }: Options) {
   const { clock, users, sessions, tenant, options, events } = company;
   const sent: { to: Account; code: string }[] = [];
-  const loginCodes = new Map<string, { code: string; until: string }>();
+  const loginCodes = new Map<string, { code: string; until: string }[]>();
+  const codesOf = (userId: string) => (loginCodes.get(userId) ?? []).filter(({ until }) => until > clock.now());
 
   const accountOf = (login: string) =>
     users.find(({ email, phone }) => email === login.toLowerCase() || phone === login);
@@ -114,8 +115,11 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
     body: RequestCode,
     handle: ({ body }) => {
       if (!tenant.loginMethods.includes("code")) throw new Refusal("LOGIN_METHOD_DISABLED");
-      const account = accountOf(body.login); // who has none is not told so
-      if (account) loginCodes.set(account.id, { code: newCode(account, "e-mail"), until: clock.after(600_000) });
+      const account = accountOf(body.login);
+      if (!account) return; // and is not told so
+      const codes = codesOf(account.id);
+      if (codes.some(({ until }) => until > clock.after(540_000))) return; // one a minute
+      loginCodes.set(account.id, [...codes, { code: newCode(account, "e-mail"), until: clock.after(600_000) }]);
     },
   });
 
@@ -124,10 +128,7 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
     body: SignInWithCode,
     answer: SessionWithToken,
     handle: ({ body, context }) => {
-      const account = admit(body.login, "code", ({ id }) => {
-        const expected = loginCodes.get(id);
-        return expected?.code === body.code && expected.until > clock.now();
-      });
+      const account = admit(body.login, "code", ({ id }) => codesOf(id).some(({ code }) => code === body.code));
       loginCodes.delete(account.id);
       return start(context, account, body.transport);
     },
