@@ -1,10 +1,10 @@
 import { expect, onTestFinished, test } from "vitest";
-import { page as window } from "vitest/browser";
+import { page as browser } from "vitest/browser";
 import { renderPage } from "../../tests/render";
 
 async function onPhone() {
-  await window.viewport(390, 844);
-  onTestFinished(() => window.viewport(1280, 800));
+  await browser.viewport(390, 844);
+  onTestFinished(() => browser.viewport(1280, 800));
 }
 
 test("a manager moves between two spaces, each with its home and menu", async () => {
@@ -36,6 +36,18 @@ test("who signs out ends on the sign-in page, and the way back is closed", async
   expect(sent("POST /auth/logout")).toHaveLength(1);
   await router.navigate({ to: "/" });
   await expect.element(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
+});
+
+test("when somebody else signs in beside a page, it is theirs as soon as it is looked at", async () => {
+  const { page, router } = await renderPage("/inbox", { as: "hr" });
+  await expect.element(page.getByText("Rana Halabi")).toBeVisible();
+  const body = JSON.stringify({ login: "employee@acme.example", password: "secret", transport: "cookie" });
+  await fetch("/api/v1/auth/login", { method: "POST", body, headers: { "Content-Type": "application/json" } });
+  window.dispatchEvent(new Event("visibilitychange"));
+  await expect.element(page.getByText("Samer Deeb").first()).toBeVisible();
+  expect(page.getByText("Rana Halabi").elements()).toEqual([]);
+  await router.navigate({ to: "/" });
+  await expect.element(page.getByText("Annual leave")).toBeVisible();
 });
 
 test("finance hears of an overdue invoice", async () => {

@@ -40,7 +40,7 @@ function Handoff() {
   const [token] = useState(takeHandoffToken);
   const company = useQuery(tenantQuery);
   const isCloud = company.data?.mode === "cloud";
-  const handoff = useQuery({ ...handoffQuery(token), enabled: token !== "" && isCloud });
+  const handoff = useQuery({ ...handoffQuery(token), enabled: isCloud && takeHandoffToken() !== "" });
   useEnterWhen(handoff.isSuccess);
 
   if (!token || (company.data && !isCloud)) return <Failure code="HANDOFF_INVALID" />;

@@ -1,7 +1,6 @@
 import { Container, type MantineSize } from "@mantine/core";
-import { type ReactNode, use } from "react";
-import { usePrefs } from "../prefs/prefs";
-import { loadTexts, useBothLanguages } from "../prefs/translate";
+import type { ReactNode } from "react";
+import { useBothLanguages, useTexts } from "../prefs/translate";
 import { BrandLockup, LanguageSwitch, ViaMark } from "./brand";
 import classes from "./brand.module.css";
 
@@ -9,7 +8,7 @@ type PublicFrameProps = { children: ReactNode; size?: MantineSize; start?: React
 
 /** Around pages that open without signing in. Nothing inside it waits for a text. */
 export function PublicFrame({ children, size = "xs", start = <BrandLockup /> }: PublicFrameProps) {
-  use(loadTexts(usePrefs().prefs.language));
+  useTexts();
   useBothLanguages();
   return (
     <div className={classes.public}>

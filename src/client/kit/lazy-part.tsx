@@ -1,4 +1,5 @@
 import { type ComponentType, use } from "react";
+import { readAtOnce } from "./at-once";
 
 /**
  * A page, or a part of one, that is downloaded when it is met. One that cannot be had shows the route's error page, and
@@ -11,14 +12,16 @@ export function lazyPart<Name extends string, Module extends Record<Name, Compon
   type Props = PropsOf<Module[Name]>;
   let download: Promise<ComponentType<Props>> | undefined;
   const get = () => {
-    download ??= load()
-      .then((module) => module[name] as ComponentType<Props>)
-      .catch((error) => {
-        setTimeout(() => {
-          download = undefined; // at once, the failed screen would ask without end
-        }, 1000);
-        throw error;
-      });
+    download ??= readAtOnce(
+      load()
+        .then((module) => module[name] as ComponentType<Props>)
+        .catch((error) => {
+          setTimeout(() => {
+            download = undefined; // at once, the failed screen would ask without end
+          }, 1000);
+          throw error;
+        }),
+    );
     return download;
   };
   const part = (props: Props) => {

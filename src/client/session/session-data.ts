@@ -1,4 +1,4 @@
-import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
+import { type QueryClient, queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useCallback } from "react";
 import { Me, type PermissionGrant } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
@@ -28,8 +28,13 @@ export const fetchMe = () => api.get(path`/me`, Me);
 
 export const sessionQuery = queryOptions({
   queryKey: ["session"],
-  queryFn: ({ signal }) => fetchSession(signal),
+  queryFn: async ({ client, signal }) => {
+    const session = await fetchSession(signal);
+    if (session && client.getQueryData(["session"]) !== undefined) dropWhatOthersRead(client, session);
+    return session;
+  },
   staleTime: 60_000,
+  refetchOnWindowFocus: "always", // somebody else may have signed in beside this page
 });
 export const meQuery = queryOptions({ queryKey: ["me"], queryFn: fetchMe, staleTime: 60_000 });
 
@@ -50,15 +55,18 @@ export function useSession({ passive = false } = {}): SessionStatus {
   return error ? { status: "error", error, retry: () => void refetch() } : { status: "loading" };
 }
 
+/** Nobody sees what the last user of this page has read. */
+function dropWhatOthersRead(cache: QueryClient, { userId }: Session) {
+  if (cache.getQueryData<Session | null>(["session"])?.userId !== userId)
+    cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
+}
+
 /** Signs in with a session that the server has just given. */
 export function useApplySession() {
   const cache = useQueryClient();
   return useCallback(
     (session: Session) => {
-      const isSomeoneNew = cache.getQueryData(sessionQuery.queryKey)?.userId !== session.userId;
-      // Nobody sees what the last user of this page has read.
-      if (isSomeoneNew)
-        cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
+      dropWhatOthersRead(cache, session);
       void cache.cancelQueries(sessionQuery); // asked before the sign-in, its late answer would end the session
       forgetLeftSession();
       setCsrfToken(session.csrfToken);

@@ -1,6 +1,4 @@
-import { use } from "react";
-import { usePrefs } from "../../client/prefs/prefs";
-import { loadTexts } from "../../client/prefs/translate";
+import { useTexts } from "../../client/prefs/translate";
 import { CompanyAddressForm } from "./company-address-form";
 import { UpdatePrompt } from "./update-prompt";
 
@@ -8,6 +6,6 @@ type NativeOverlayProps = { host: string | null; onSave: (host: string) => Promi
 
 /** What the phone app shows over the client. */
 export function NativeOverlay({ host, onSave }: NativeOverlayProps) {
-  use(loadTexts(usePrefs().prefs.language));
+  useTexts();
   return host ? <UpdatePrompt /> : <CompanyAddressForm onSave={onSave} />;
 }
