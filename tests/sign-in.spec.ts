@@ -50,3 +50,18 @@ test("the home page comes while the password is typed, so that then only data is
   await expect(page.getByRole("navigation").first()).toBeVisible();
   await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
 });
+
+test("who loses the line while signing in keeps the client, and goes on when the line is back", async ({ page }) => {
+  await page.goto("/login");
+  await page.waitForLoadState("networkidle");
+  await page.route("**/assets/*", (route) => route.abort());
+  await page.getByLabel("الإيميل").fill("employee@acme.example");
+  await page.getByRole("textbox", { name: "كلمة السر" }).fill("secret");
+  await page.keyboard.press("Enter");
+  const retry = page.getByRole("button", { name: "جرّب مرة تانية" });
+  await retry.click();
+  await expect(retry).toBeEnabled();
+  await page.unroute("**/assets/*");
+  await retry.click();
+  await expect(page.getByRole("heading", { level: 1 })).toContainText("سامر ديب");
+});

@@ -2,8 +2,10 @@ import { Alert, Button, Container, Group, Stack, Text } from "@mantine/core";
 import type { ReactNode } from "react";
 import { useT } from "../client/prefs/translate";
 
+type PageErrorProps = { onRetry: () => void; pending?: boolean; children?: ReactNode };
+
 /** In place of a page that fails. `children`: other ways on. */
-export function PageError({ onRetry, children }: { onRetry: () => void; children?: ReactNode }) {
+export function PageError({ onRetry, pending, children }: PageErrorProps) {
   const t = useT();
   return (
     <Container size="sm" px={{ base: "md", sm: "xl" }} py="xl">
@@ -11,7 +13,9 @@ export function PageError({ onRetry, children }: { onRetry: () => void; children
         <Stack>
           <Text size="sm">{t("routeError.body")}</Text>
           <Group gap="sm">
-            <Button onClick={onRetry}>{t("routeError.retry")}</Button>
+            <Button onClick={onRetry} loading={pending}>
+              {t("routeError.retry")}
+            </Button>
             {children}
           </Group>
         </Stack>
