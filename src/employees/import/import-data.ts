@@ -41,16 +41,17 @@ export const cancelImport = ({ id, version }: ImportJob) =>
   api.post(path`/employee-imports/${id}/cancel`, ImportJob, { body: {}, ifMatch: version });
 
 /** The import that is still open when the page is entered. Asked once a visit: later answers would take its outcome away. */
-export const openImportQuery = queryOptions({
-  queryKey: ["employee-imports", "active"],
-  queryFn: async ({ client }) => {
-    const [job = null] = (await findOpenImport()).data;
-    if (job) keepImport(client, job);
-    return job;
-  },
-  staleTime: Number.POSITIVE_INFINITY,
-  gcTime: 0,
-});
+export const openImportQuery = (visit: string) =>
+  queryOptions({
+    queryKey: ["employee-imports", "active", visit],
+    queryFn: async ({ client }) => {
+      const [job = null] = (await findOpenImport()).data;
+      if (job) keepImport(client, job);
+      return job;
+    },
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+  });
 
 export const employeeImportKey = (id: string) => ["employee-import", id];
 

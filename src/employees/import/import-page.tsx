@@ -3,6 +3,7 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { useSettingsCrumbs } from "../../admin/settings-crumbs";
 import { isRefusal } from "../../client/api/errors";
+import { randomUuid } from "../../client/api/random-uuid";
 import { employeesQueryKey } from "../../client/kit/employee-search-data";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { PageShell } from "../../client/kit/page";
@@ -34,7 +35,8 @@ export function ImportPage() {
 
 /** Goes on with the import that is still open, if there is one. */
 function ImportFlow({ me }: { me: Me }) {
-  const open = useQuery(openImportQuery);
+  const [visit] = useState(randomUuid);
+  const open = useQuery(openImportQuery(visit));
   return <QueryView query={open}>{(job) => <ImportVisit me={me} openId={job?.id ?? null} />}</QueryView>;
 }
 
