@@ -36,6 +36,7 @@ test("a code signs in, however its digits are written", async () => {
   await expect.element(identifier).toBeEnabled();
   await expect.element(identifier).toHaveValue("employee@acme.example");
   await askForCode.click();
+  await expect.element(identifier).toBeDisabled(); // the new code has been sent
 
   const { codes } = (await server.control({ codes: "employee@acme.example" })) as { codes: string[] };
   await code.fill(toArabicDigits(codes.at(-1) ?? ""));
