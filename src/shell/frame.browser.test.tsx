@@ -44,8 +44,8 @@ test("when somebody else signs in beside a page, it is theirs as soon as it is l
   const body = JSON.stringify({ login: "employee@acme.example", password: "secret", transport: "cookie" });
   await fetch("/api/v1/auth/login", { method: "POST", body, headers: { "Content-Type": "application/json" } });
   window.dispatchEvent(new Event("visibilitychange"));
-  await expect.element(page.getByText("Samer Deeb").first()).toBeVisible();
-  expect(page.getByText("Rana Halabi").elements()).toEqual([]);
+  await expect.element(page.getByText("Rana Halabi")).not.toBeInTheDocument();
+  await expect.element(page.getByText("Samer Deeb", { exact: true }).first()).toBeVisible();
   await router.navigate({ to: "/" });
   await expect.element(page.getByText("Annual leave")).toBeVisible();
 });
