@@ -12,6 +12,15 @@ test("a choice holds at once, and the company's own comes back", async () => {
   await expect.poll(scheme).toBe("light");
 });
 
+test("a choice that the server refuses is taken back", async () => {
+  const { page, server } = await renderPage("/settings", { as: "employee" });
+  const scheme = () => document.documentElement.dataset.mantineColorScheme;
+  server.control({ next: { method: "PATCH", path: "/me/preferences", code: "INTERNAL_ERROR", delayMs: 300 } });
+  await page.getByRole("group", { name: "Theme" }).getByText("Dark").click();
+  await expect.poll(scheme).toBe("dark");
+  await expect.poll(scheme).toBe("light");
+});
+
 test.each([
   ["employee", "Start setup"],
   ["codes", "Confirm your sign-in with the code you already have first"],

@@ -1,4 +1,4 @@
-import { type QueryClient, useQueryClient } from "@tanstack/react-query";
+import { type QueryClient, useQuery, useQueryClient } from "@tanstack/react-query";
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 import type { Me } from "../../contracts/me";
 import type { ChangePreferences } from "../../contracts/me-bodies";
@@ -28,9 +28,12 @@ export function PrefsSync({ children }: { children: ReactNode }) {
     setRemoteSync(owner ? (change) => void sync.queue(toServerPrefs(change)) : null);
     return () => setRemoteSync(null);
   }, [sync, owner, setRemoteSync]);
+  // After a refused change the server's answer is the one from before, and yet the screen has to follow it.
+  const { dataUpdatedAt: readAt } = useQuery({ ...meQuery, enabled: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each reading counts
   useEffect(() => {
     if (me) sync.read(me);
-  }, [sync, me]);
+  }, [sync, me, readAt]);
 
   return <Context value={sync}>{children}</Context>;
 }
