@@ -42,3 +42,8 @@ test("the phone app is set up for a company, signs in with a token, follows link
   await page.getByRole("button", { name: "حدّث" }).click();
   expect((await download).suggestedFilename()).toBe("zarnel-android.apk");
 });
+
+test("the first link sets the phone app up for its company", async ({ page }) => {
+  await page.goto(`/#zarnel://setup?host=acme.localhost:${port}`);
+  await expect(page.getByText("شركة الياسمين")).toBeVisible();
+});
