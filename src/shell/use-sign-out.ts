@@ -18,7 +18,8 @@ export function useSignOut(session: Session) {
   const [pending, setPending] = useState(false);
   const run = async () => {
     setPending(true);
-    await leaveSession(session).catch(() => {}); // the sign-in page tells of it
+    // On a line that is up and carries nothing, nobody waits for long. The sign-in page tells of a failure.
+    await leaveSession(session, AbortSignal.timeout(8000)).catch(() => {});
     if (!session.internalAccess) await clearSessionToken();
     setCsrfToken(null);
     cache.setQueryData(sessionQuery.queryKey, null); // first: readers that are still there let go of the old session
