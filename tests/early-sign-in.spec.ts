@@ -28,6 +28,12 @@ test("on a first visit, what is typed and sent before the scripts arrive signs i
   await expect(page.locator("#early")).toBeHidden();
 });
 
+test("the page is seen although its first script was lost on the way", async ({ page }) => {
+  await page.route("**/before-paint-*", (route) => route.abort());
+  await page.goto("/login");
+  await expect(page.locator("html")).toHaveCSS("opacity", "1");
+});
+
 test("who reads English never sees it in Arabic", async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem("zarnel.prefs", '{"language":"en"}'));
   const letScriptsCome = await openWithoutScripts(page, "/login");
