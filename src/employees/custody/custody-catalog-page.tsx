@@ -35,7 +35,8 @@ function Catalogue({ me }: { me: Me }) {
   const t = useT();
   const categories = useCustodyCategories(me);
   const managed = managedCategories(me, categories.data ?? []);
-  const [tab, setTab] = useState<"items" | "categories">("items");
+  const [picked, pick] = useState<"items" | "categories" | null>(null);
+  const tab = picked ?? (categories.data?.length === 0 ? "categories" : "items"); // an item needs a category first
   const [edited, setEdited] = useState<CustodyItem | "new" | null>(null);
   const [issued, setIssued] = useState<CustodyItem | "any" | null>(null);
   const manages = managesAnyCustody(me);
@@ -75,7 +76,7 @@ function Catalogue({ me }: { me: Me }) {
                   { value: "categories", label: t("custody.categories.title") },
                 ]}
                 value={tab}
-                onChange={setTab}
+                onChange={pick}
               >
                 {tab === "items" ? items : <CustodyCategoriesSection me={me} categories={all} />}
               </TabsBar>

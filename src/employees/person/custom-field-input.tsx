@@ -49,7 +49,7 @@ export function CustomFieldInput({ field, value, onChange, error }: CustomFieldI
     return (
       <NativeSelect
         {...looks}
-        data={[{ value: "", label: t("employees.custom.none") }, ...options]}
+        data={[{ value: "", label: t(required ? "employees.form.pick" : "employees.custom.none") }, ...options]}
         value={text}
         onChange={(event) => onChange(event.currentTarget.value)}
       />

@@ -12,7 +12,7 @@ test("the company's own fields are read and changed, each in its way", async () 
   const dialog = page.getByRole("dialog");
   const save = () => dialog.getByRole("button", { name: "Save" }).click();
   const size = dialog.getByRole("combobox", { name: "Uniform size" });
-  await size.selectOptions("None");
+  await size.selectOptions("Choose");
   await dialog.getByRole("checkbox", { name: "English" }).click();
   await dialog.getByRole("checkbox", { name: "Takes the company bus" }).click();
   await dialog.getByRole("textbox", { name: "Locker number" }).fill("٤٢");
