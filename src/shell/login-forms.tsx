@@ -51,6 +51,7 @@ export function PasswordForm({ password, onPassword, isIn, onSession, ...who }: 
         name="password"
         autoComplete="current-password"
         label={t("auth.login.password")}
+        visibilityToggleButtonProps={{ "aria-label": t("auth.login.showPassword") }}
         value={password}
         disabled={who.disabled}
         onChange={(event) => onPassword(event.currentTarget.value)}

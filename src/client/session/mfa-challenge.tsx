@@ -80,7 +80,12 @@ export function MfaChallenge({ session: { mfaMethods } }: { session: Session }) 
         )}
         {(method === "totp" || sentFor === method) && (
           <>
-            <OneTimeCodeInput label={t("auth.mfa.code")} value={typed} onChange={setTyped} />
+            <OneTimeCodeInput
+              label={t("auth.mfa.code")}
+              value={typed}
+              onChange={setTyped}
+              autoFocus={method !== "totp"} // it comes after the press that sends the code
+            />
             {verify.error && <ErrorAlert error={verify.error} />}
             <Button type="submit" disabled={!isReady && !verify.pending} loading={verify.pending}>
               {t("auth.mfa.verify")}

@@ -17,6 +17,7 @@ type OneTimeCodeInputProps = { label: string; value: string; onChange: (typed: s
 export const OneTimeCodeInput = ({ onChange, ...props }: OneTimeCodeInputProps) => (
   <TextInput
     {...props}
+    data-autofocus // a dialog that opens with it
     onChange={(event) => onChange(event.currentTarget.value)}
     inputMode="numeric"
     autoComplete="one-time-code"
