@@ -138,3 +138,13 @@ test("who may not read the catalogue asks for none of it", async () => {
   await expect.element(page.getByText("You do not have access to the custody catalog.")).toBeVisible();
   expect(sent("GET /custody/categories")).toEqual([]);
 });
+
+test("a new company begins with its categories, and stays there for the next one", async () => {
+  const { page } = await renderPage("/custody", { company: "empty" });
+  await page.getByRole("button", { name: "Add category" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("textbox", { name: "Name in Arabic" }).fill("أجهزة");
+  await dialog.getByRole("button", { name: "Save" }).click();
+  await expect.element(page.getByRole("list", { name: "Categories" })).toHaveTextContent("أجهزة");
+  await expect.element(page.getByRole("button", { name: "Add category" })).toBeVisible();
+});

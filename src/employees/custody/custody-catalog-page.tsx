@@ -35,8 +35,9 @@ function Catalogue({ me }: { me: Me }) {
   const t = useT();
   const categories = useCustodyCategories(me);
   const managed = managedCategories(me, categories.data ?? []);
-  const [picked, pick] = useState<"items" | "categories" | null>(null);
-  const tab = picked ?? (categories.data?.length === 0 ? "categories" : "items"); // an item needs a category first
+  const [tab, setTab] = useState<"items" | "categories" | null>(null);
+  // An item needs a category first. Decided once: whoever adds the first one may want to add another.
+  if (!tab && categories.data) setTab(categories.data.length > 0 ? "items" : "categories");
   const [edited, setEdited] = useState<CustodyItem | "new" | null>(null);
   const [issued, setIssued] = useState<CustodyItem | "any" | null>(null);
   const manages = managesAnyCustody(me);
@@ -75,10 +76,10 @@ function Catalogue({ me }: { me: Me }) {
                   { value: "items", label: t("custody.items.title") },
                   { value: "categories", label: t("custody.categories.title") },
                 ]}
-                value={tab}
-                onChange={pick}
+                value={tab ?? "items"}
+                onChange={setTab}
               >
-                {tab === "items" ? items : <CustodyCategoriesSection me={me} categories={all} />}
+                {tab === "categories" ? <CustodyCategoriesSection me={me} categories={all} /> : items}
               </TabsBar>
             ) : (
               items
