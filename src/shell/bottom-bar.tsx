@@ -36,6 +36,8 @@ export function BottomBar({ space, groups, inboxCount, inboxDot, onRequest, onMo
   const isOpen = useIsOpen();
   const activeKey = routeMatchLength(pathname, "/inbox") > 0 ? "inbox" : activeNavKey(groups, pathname);
 
+  const entries = groups.length > 0 ? bottomBarEntries(space, groups) : []; // whose it is, nobody knows yet
+
   const link = ({ key, to }: NavItem) => {
     const Icon = navIcons[key];
     return (
@@ -50,7 +52,7 @@ export function BottomBar({ space, groups, inboxCount, inboxDot, onRequest, onMo
   };
   return (
     <nav aria-label={t("bottomNav.label")} className={classes.bottomBar} hidden={isTyping}>
-      {bottomBarEntries(space, groups).map((entry) => {
+      {entries.map((entry) => {
         if (entry.kind === "item") return isOpen(entry.item.to) && link(entry.item);
         if (entry.kind === "request")
           return (
