@@ -2,7 +2,7 @@ import { Alert } from "@mantine/core";
 import { Navigate, useParams } from "@tanstack/react-router";
 import { useState } from "react";
 import { isApiError } from "../../client/api/errors";
-import { PageFrame } from "../../client/kit/page";
+import { BackLink, PageFrame } from "../../client/kit/page";
 import { QueryView } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
 import { useWorkItem } from "../work-items-data";
@@ -22,7 +22,10 @@ function WorkItemOfPath({ id }: { id: string }) {
   return (
     <PageFrame kind="detail">
       {isGone ? (
-        <Alert color="gray">{t("inbox.notFound")}</Alert>
+        <>
+          <BackLink to="/inbox" label={t("inbox.title")} />
+          <Alert color="gray">{t("inbox.notFound")}</Alert>
+        </>
       ) : (
         <QueryView query={item} loading="page" isKept>
           {(found) => <WorkItemDetail item={found} onDecided={() => setDecided(true)} />}

@@ -4,10 +4,10 @@ import { type ReactNode, Suspense, useState } from "react";
 import { isApiError, isRefusal } from "../../client/api/errors";
 import { ButtonLink } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
-import { PageHeader } from "../../client/kit/page";
+import { BackLink, type LinkItem, PageHeader } from "../../client/kit/page";
 import { Loading, QueryView } from "../../client/kit/query-view";
 import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
-import { useT } from "../../client/prefs/translate";
+import { type Translate, useT } from "../../client/prefs/translate";
 import { hasPermission, hasPermissionBeyondSelf, useMe } from "../../client/session/session-data";
 import type { Me } from "../../contracts/me";
 import type { Request, RequestStep, WorkItemContext } from "../../contracts/requests";
@@ -51,13 +51,22 @@ export function RequestDetail({ requestId, mine = false, isAwaited = false, ...s
   });
   if (!me) return <Loading variant="page" />;
   if (isApiError(request.error, "REQUEST_NOT_FOUND"))
-    return <Alert color="gray">{t("requests.detail.notFound")}</Alert>;
+    return (
+      <>
+        {!shown.isPart && <BackLink {...listAround(mine, t)} />}
+        <Alert color="gray">{t("requests.detail.notFound")}</Alert>
+      </>
+    );
   return (
     <QueryView query={request} loading="page" isKept>
       {(found) => <RequestView request={found} context={context} me={me} isMineView={isMineView} {...shown} />}
     </QueryView>
   );
 }
+
+/** Where people come from, and go back to. */
+const listAround = (isOwnView: boolean, t: Translate): LinkItem =>
+  isOwnView ? { to: "/me/requests", label: t("requests.mine.title") } : { to: "/inbox", label: t("inbox.title") };
 
 type RequestViewProps = Shown & {
   request: Request;
@@ -141,16 +150,13 @@ function RequestHeader({ request, me, summary, isOwnView, headerActions, isPart 
   const { refNo, submittedAt, status, onBehalf, subjectEmployeeId: employeeId } = request;
   const reference = isolateLtr(refNo);
   const submitted = submittedAt && t("requests.detail.submitted", { date: moment(submittedAt) });
-  const back = isOwnView
-    ? ({ to: "/me/requests", label: t("requests.mine.title") } as const)
-    : ({ to: "/inbox", label: t("inbox.title") } as const);
   const canOpenFile = !isOwnView && hasPermissionBeyondSelf(me, "employee.read") && isOpen("/employees/$employeeId");
   return (
     <>
       <PageHeader
         title={person ? `${person} · ${type}` : `${type} · ${reference}`}
         description={factLine(person && reference, submitted)}
-        back={isPart ? undefined : back}
+        back={isPart ? undefined : listAround(isOwnView, t)}
         actions={headerActions?.(request)}
         isPart={isPart}
       />
