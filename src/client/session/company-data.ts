@@ -4,7 +4,8 @@ import { path } from "../api/path";
 import { api } from "../api/request";
 
 export const getTenant = () => api.get(path`/tenant`, TenantPublicInfo);
-export const tenantQuery = queryOptions({ queryKey: ["tenant"], queryFn: getTenant });
+/** It hardly ever changes, and every empty list asks for its tone. */
+export const tenantQuery = queryOptions({ queryKey: ["tenant"], queryFn: getTenant, staleTime: 300_000 });
 
 export function useIsCloudTenant(enabled = true) {
   const { data } = useQuery({ ...tenantQuery, enabled });
@@ -12,6 +13,6 @@ export function useIsCloudTenant(enabled = true) {
 }
 
 export function useIsOnPremTenant(enabled = true) {
-  const { data } = useQuery({ ...tenantQuery, enabled, staleTime: 300_000 });
+  const { data } = useQuery({ ...tenantQuery, enabled });
   return enabled && data?.mode === "onprem";
 }

@@ -1,4 +1,4 @@
-import { Alert, Button, Chip, Group, Stack, Switch } from "@mantine/core";
+import { Alert, Button, Group, Stack, Switch } from "@mantine/core";
 import { useMediaQuery } from "@mantine/hooks";
 import type { UseQueryResult } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
@@ -133,16 +133,19 @@ function TypeFilter({ items, value, onChange }: TypeFilterProps) {
   const typeLabel = useRequestTypeLabel();
   const counts = new Map<RequestType | "tasks", number>();
   for (const item of items) counts.set(typeKeyOf(item), (counts.get(typeKeyOf(item)) ?? 0) + 1);
+  const choices = [{ type: "all" as TypeKey, label: t("inbox.filters.all") }];
+  for (const [type, count] of counts) {
+    const name = type === "tasks" ? t("inbox.filters.tasks") : typeLabel(type);
+    choices.push({ type, label: `${name} ${number(count)}` });
+  }
   return (
-    <Chip.Group value={value} onChange={(chosen) => onChange(chosen as TypeKey)}>
-      <div role="radiogroup" aria-label={t("inbox.filters.label")} className={classes.chips}>
-        <Chip value="all">{t("inbox.filters.all")}</Chip>
-        {Array.from(counts, ([type, count]) => (
-          <Chip key={type} value={type}>
-            {type === "tasks" ? t("inbox.filters.tasks") : typeLabel(type)} {number(count)}
-          </Chip>
-        ))}
-      </div>
-    </Chip.Group>
+    <div role="radiogroup" aria-label={t("inbox.filters.label")} className={classes.chips}>
+      {choices.map(({ type, label }) => (
+        <label key={type} className={classes.chip}>
+          <input type="radio" name="type" checked={type === value} onChange={() => onChange(type)} />
+          {label}
+        </label>
+      ))}
+    </div>
   );
 }
