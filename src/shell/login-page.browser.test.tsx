@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { renderPage } from "../../tests/render";
 
 const toArabicDigits = (code: string) => [...code].map((digit) => String.fromCharCode(0x660 + Number(digit))).join(" ");
@@ -62,6 +62,9 @@ test("a company that is known stays so when the line breaks", async () => {
   const { page, server, sent } = await renderPage("/login", { as: null });
   await expect.element(page.getByText("Jasmine Trading")).toBeVisible();
   server.control({ next: { method: "GET", path: "/tenant", code: "INTERNAL_ERROR" } });
+  const later = Date.now.bind(Date);
+  const clock = vi.spyOn(Date, "now").mockImplementation(() => later() + 600_000); // long enough for the company to be asked for anew
+  onTestFinished(() => void clock.mockRestore());
   window.dispatchEvent(new Event("visibilitychange"));
   await expect.poll(() => sent("GET /tenant").length).toBe(2);
   await new Promise((resolve) => setTimeout(resolve, 100));
