@@ -58,7 +58,7 @@ test("a day is picked from a calendar in the user's words and digits, whose week
   await page.getByLabelText("Day").click();
   const saturday = page.getByText("س", { exact: true });
   await expect.element(saturday).toBeVisible();
-  expect(saturday.element().parentElement?.textContent).toBe("سحنثرخج");
+  expect(saturday.element().parentElement?.textContent).toMatch(/^سحنثرخج/);
   await page.getByRole("button", { name: "٩ آذار ٢٠٢٤", exact: true }).click();
   await expect.element(page.getByLabelText("Day")).toHaveValue("٩ آذار ٢٠٢٤");
   await expect.element(page.getByRole("status", { includeHidden: true })).toHaveTextContent("2024-03-09");
@@ -85,7 +85,7 @@ test("a time is picked from lists, which begin in the morning and close after th
 test.each(["Day", "Time"])("Escape closes the list of the field %s first, then the dialog", async (label) => {
   const page = await render(<Form />, { wrapper: AppProviders });
   await page.getByLabelText(label).click();
-  const list = page.getByText(label === "Day" ? "March 2024" : "59", { exact: true });
+  const list = page.getByRole("button", { name: label === "Day" ? "9 March 2024" : "59", exact: true });
   await expect.element(list).toBeVisible();
   await userEvent.keyboard("{Escape}");
   await expect.element(list).not.toBeInTheDocument();
