@@ -10,7 +10,7 @@ const scenes = { empty, error, greeting, success, thinking };
 
 /** Vessa, whom companies of a formal tone do without. Her place is kept until the tone is known: nothing moves. */
 export function VessaPicture({ scene, height = 112 }: { scene: keyof typeof scenes; height?: number }) {
-  const { data: company, isPending } = useQuery(tenantQuery);
+  const { data: company, isPending } = useQuery({ ...tenantQuery, staleTime: 300_000 }); // every empty list shows her
   if (isPending) return <div style={{ height }} />;
   return company && company.tone !== "formal" && <img src={scenes[scene]} height={height} alt="" />;
 }

@@ -9,6 +9,14 @@ import classes from "./date-field.module.css";
 const weekdays = { ar: "س ح ن ث ر خ ج".split(" "), en: "Sa Su Mo Tu We Th Fr".split(" ") };
 const columnOf = (day: string) => (new Date(day).getUTCDay() + 1) % 7;
 
+/** A lifetime back and half of one ahead, as far as the limits allow. The shown year is always among them. */
+function yearsAround(shown: number, minDate: string, maxDate: string) {
+  const now = Number(localIsoDate().slice(0, 4));
+  const first = Math.min(shown, Number(minDate.slice(0, 4)) || now - 100);
+  const last = Math.max(shown, Math.min(Number(maxDate.slice(0, 4)), now + 50));
+  return Array.from({ length: last - first + 1 }, (_, index) => first + index);
+}
+
 type CalendarProps = {
   /** The chosen day, or the empty text. */
   value: string;
@@ -27,8 +35,7 @@ export function Calendar({ value, minDate, maxDate, onChoose }: CalendarProps) {
     return monthOf(day < minDate ? minDate : day > maxDate ? maxDate : day);
   });
   const year = Number(month.slice(0, 4));
-  const firstYear = Number(minDate.slice(0, 4));
-  const years = Array.from({ length: Number(maxDate.slice(0, 4)) - firstYear + 1 }, (_, index) => firstYear + index);
+  const years = yearsAround(year, minDate, maxDate);
   const { from, to } = monthRange(month);
   const days = Array.from({ length: Number(to.slice(8)) }, (_, index) => addDays(from, index));
   // The browser turns the arrows round in Arabic.

@@ -39,6 +39,9 @@ test("a day is typed in any digits, and what is no day or too late changes nothi
   await expect.element(field).toHaveValue("5 March 2024");
   await field.fill("٧/٣/٢٠٢٤");
   await expect.element(chosen).toHaveTextContent("2024-03-07");
+  await field.fill("2/1/1899"); // no year that the calendar offers
+  await expect.element(chosen).toHaveTextContent("1899-01-02");
+  await field.fill("7/3/2024");
   await field.fill("1/1/2025");
   await userEvent.tab();
   await expect.element(field).toHaveValue("7 March 2024");

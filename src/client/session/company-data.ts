@@ -4,8 +4,7 @@ import { path } from "../api/path";
 import { api } from "../api/request";
 
 export const getTenant = () => api.get(path`/tenant`, TenantPublicInfo);
-/** It hardly ever changes, and every empty list asks for its tone. */
-export const tenantQuery = queryOptions({ queryKey: ["tenant"], queryFn: getTenant, staleTime: 300_000 });
+export const tenantQuery = queryOptions({ queryKey: ["tenant"], queryFn: getTenant });
 
 export function useIsCloudTenant(enabled = true) {
   const { data } = useQuery({ ...tenantQuery, enabled });
@@ -13,6 +12,6 @@ export function useIsCloudTenant(enabled = true) {
 }
 
 export function useIsOnPremTenant(enabled = true) {
-  const { data } = useQuery({ ...tenantQuery, enabled });
+  const { data } = useQuery({ ...tenantQuery, enabled, staleTime: 300_000 });
   return enabled && data?.mode === "onprem";
 }
