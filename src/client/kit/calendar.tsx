@@ -51,14 +51,22 @@ export function Calendar({ value, minDate, maxDate, onChoose }: CalendarProps) {
         <button {...step(-1)} disabled={month <= monthOf(minDate)}>
           ‹
         </button>
-        <select value={month.slice(5)} onChange={(event) => setMonth(`${year}-${event.currentTarget.value}`)}>
+        <select
+          aria-label={t("ui.month")}
+          value={month.slice(5)}
+          onChange={(event) => setMonth(`${year}-${event.currentTarget.value}`)}
+        >
           {Array.from({ length: 12 }, (_, index) => String(index + 1).padStart(2, "0")).map((each) => (
             <option key={each} value={each}>
               {monthName(`${year}-${each}`)}
             </option>
           ))}
         </select>
-        <select value={year} onChange={(event) => setMonth(`${event.currentTarget.value}${month.slice(4)}`)}>
+        <select
+          aria-label={t("ui.year")}
+          value={year}
+          onChange={(event) => setMonth(`${event.currentTarget.value}${month.slice(4)}`)}
+        >
           {years.map((each) => (
             <option key={each} value={each}>
               {digits(String(each))}
