@@ -1,8 +1,9 @@
-import { Alert, Button, SegmentedControl, SimpleGrid, Stack, Text } from "@mantine/core";
+import { Alert, Button, SegmentedControl, Stack, Text } from "@mantine/core";
 import IconBellCog from "@tabler/icons-react/icons/IconBellCog";
 import IconRestore from "@tabler/icons-react/icons/IconRestore";
 import IconShieldCheck from "@tabler/icons-react/icons/IconShieldCheck";
 import { useId, useState } from "react";
+import { FieldGrid } from "../client/kit/form";
 import { ButtonLink } from "../client/kit/link";
 import { useIsOpen } from "../client/kit/open-pages";
 import { PageShell, Section } from "../client/kit/page";
@@ -41,11 +42,11 @@ function DisplayPreferencesCard() {
   );
   return (
     <Section variant="card" title={t("settings.title")} description={t("settings.displayIntro")} action={reset}>
-      <SimpleGrid cols={{ base: 1, sm: 3 }}>
+      <FieldGrid columns={3}>
         <LabelledChoice name="language" choices={languages} />
         <LabelledChoice name="colorMode" choices={colorModes} />
         <LabelledChoice name="numerals" choices={numeralSystems} />
-      </SimpleGrid>
+      </FieldGrid>
     </Section>
   );
 }

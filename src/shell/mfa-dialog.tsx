@@ -16,7 +16,7 @@ export function MfaPendingBanner({ session }: { session: Session }) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
   return (
-    <Container size="71.25rem" px={{ base: "md", sm: "xl" }} pt="md">
+    <Container size="71.25rem" px="var(--zarnel-page-inset)" pt="md">
       <Alert color="warning" role="status">
         <div className={frameClasses.strip}>
           <Text size="sm">{t("auth.mfa.pending")}</Text>

@@ -11,7 +11,7 @@ export function NotFoundPage() {
   const { history } = useRouter();
   const { data: company } = useQuery(tenantQuery);
   return (
-    <Container size="sm" px={{ base: "md", sm: "xl" }} py="xl">
+    <Container size="sm" px="var(--zarnel-page-inset)" py="xl">
       <Stack role="status" align="center" ta="center">
         {/* Its place is kept, so that nothing moves when it comes. */}
         <div style={{ height: 112 }}>

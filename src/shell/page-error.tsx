@@ -8,7 +8,7 @@ type PageErrorProps = { onRetry: () => void; pending?: boolean; children?: React
 export function PageError({ onRetry, pending, children }: PageErrorProps) {
   const t = useT();
   return (
-    <Container size="sm" px={{ base: "md", sm: "xl" }} py="xl">
+    <Container size="sm" px="var(--zarnel-page-inset)" py="xl">
       <Alert color="danger" role="alert" title={t("routeError.title")}>
         <Stack>
           <Text size="sm">{t("routeError.body")}</Text>

@@ -55,7 +55,7 @@ export function BillingOverdueBanner({ me }: { me: Me | null }) {
   const { data: status } = useQuery({ ...billingStatusQuery, enabled: isCloud });
   if (!status?.showBanner) return null;
   return (
-    <Container size="71.25rem" px={{ base: "md", sm: "xl" }} pt="md">
+    <Container size="71.25rem" px="var(--zarnel-page-inset)" pt="md">
       <Alert color="warning" icon={<IconAlertTriangle />}>
         <div className={classes.strip}>
           <Text size="sm">{t("zarnelBilling.overdue.text")}</Text>

@@ -1,6 +1,6 @@
-import { SimpleGrid, Text } from "@mantine/core";
+import { Text } from "@mantine/core";
 import { Link } from "@tanstack/react-router";
-import type { ReactNode } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { useT } from "../prefs/translate";
 import classes from "./kit.module.css";
 import type { Target } from "./link";
@@ -94,7 +94,7 @@ export function Stat({ label, value, hint, tone = "default", link, onClick }: St
 }
 
 export const StatGrid = ({ cols = 4, children }: { cols?: number; children: ReactNode }) => (
-  <SimpleGrid cols={{ base: 2, sm: Math.min(cols, 3), md: cols }} spacing={{ base: "sm", sm: "md" }}>
+  <div className={classes.statGrid} style={{ "--columns": cols } as CSSProperties}>
     {children}
-  </SimpleGrid>
+  </div>
 );

@@ -58,7 +58,7 @@ function sayRequired(form: HTMLFormElement | null) {
 }
 
 // Not the kit's responsive grid: it adds a style sheet, and the browser then looks through the whole page behind.
-const FieldGrid = ({ columns, children }: { columns: number; children: ReactNode }) => (
+export const FieldGrid = ({ columns, children }: { columns: number; children: ReactNode }) => (
   <div className={classes.fieldGrid} style={{ "--columns": columns } as CSSProperties}>
     {children}
   </div>

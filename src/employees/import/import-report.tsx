@@ -1,7 +1,7 @@
-import { Alert, Button, Group, SimpleGrid, Stack, Text } from "@mantine/core";
+import { Alert, Button, Group, Stack, Text } from "@mantine/core";
 import { useId, useState } from "react";
 import { useCommand } from "../../client/api/command";
-import { Stat } from "../../client/kit/details";
+import { Stat, StatGrid } from "../../client/kit/details";
 import { ConfirmDialog } from "../../client/kit/dialogs";
 import { Section } from "../../client/kit/page";
 import { NumberText } from "../../client/kit/values";
@@ -109,7 +109,7 @@ function ImportCounts({ job }: { job: ImportJob }) {
   const { errorCount, warningCount } = job;
   return (
     <Stack gap="xs">
-      <SimpleGrid cols={{ base: 2, sm: 4 }} spacing="sm">
+      <StatGrid>
         <Stat label={t("import.counts.rows")} value={job.rowCount} />
         <Stat label={t("import.counts.create")} value={job.createCount} />
         <Stat label={t("import.counts.update")} value={job.updateCount} />
@@ -121,7 +121,7 @@ function ImportCounts({ job }: { job: ImportJob }) {
             </Text>
           }
         />
-      </SimpleGrid>
+      </StatGrid>
       <Text size="sm" c="dimmed">
         {t("import.counts.unchanged")}: {number(job.unchangedCount)} · {t("import.counts.invalidRows")}:{" "}
         {number(job.invalidRowCount)}

@@ -1,4 +1,5 @@
-import { SimpleGrid, Stack, Text } from "@mantine/core";
+import { Stack, Text } from "@mantine/core";
+import { FieldGrid } from "../../client/kit/form";
 import { Section } from "../../client/kit/page";
 import { localIsoDate } from "../../client/prefs/days";
 import { usePrefs } from "../../client/prefs/prefs";
@@ -14,7 +15,7 @@ export function ImportTemplateCard({ me }: { me: Me }) {
   const { language } = usePrefs().prefs;
   return (
     <Section variant="card" title={t("import.template.title")} description={t("import.template.hint")}>
-      <SimpleGrid cols={{ base: 1, sm: 2 }}>
+      <FieldGrid columns={2}>
         <DownloadButton
           label={t("import.template.empty")}
           download={() => downloadImportTemplate(language, false)}
@@ -33,7 +34,7 @@ export function ImportTemplateCard({ me }: { me: Me }) {
             </Text>
           </Stack>
         )}
-      </SimpleGrid>
+      </FieldGrid>
     </Section>
   );
 }
