@@ -55,6 +55,8 @@ const publicPage = pagesIn(root);
 const later = placesIn(frame);
 const laterPublic = placesIn(root);
 
+const inbox = page("/inbox", () => import("../requests/inbox/inbox-page"), "InboxPage");
+
 const routeTree = root.addChildren([
   signIn,
   laterPublic("/punch"),
@@ -116,8 +118,9 @@ const routeTree = root.addChildren([
     later("/reports/exports"),
     later("/reports/$kind"),
     page("/zarneli", () => import("./zarneli-page"), "ZarneliPage"),
-    page("/inbox", () => import("../requests/inbox/inbox-page"), "InboxPage"),
-    page("/inbox/$workItemId", () => import("../requests/inbox/work-item-page"), "WorkItemPage"),
+    inbox.addChildren([
+      pagesIn(inbox)("/$workItemId", () => import("../requests/inbox/work-item-page"), "WorkItemPage"),
+    ]),
     page("/me/requests", () => import("../requests/my-requests-page"), "MyRequestsPage"),
     page("/me/requests/$requestId", () => import("../requests/request/request-page"), "MyRequestPage"),
     page("/requests/$requestId", () => import("../requests/request/request-page"), "RequestPage"),

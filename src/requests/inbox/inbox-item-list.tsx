@@ -15,14 +15,12 @@ import { type ItemMove, useActOnWorkItem, WorkItemActionsMenu } from "./work-ite
 type InboxItemListProps = {
   items: WorkItem[];
   selectedId?: string;
-  /** The item from whose page the user comes back. */
-  returnId?: string;
   onOpen: (item: WorkItem) => void;
   /** The user has closed an item here. */
   onClosed?: () => void;
 };
 
-export function InboxItemList({ items, selectedId, returnId, onOpen, onClosed }: InboxItemListProps) {
+export function InboxItemList({ items, selectedId, onOpen, onClosed }: InboxItemListProps) {
   const t = useT();
   const myId = useMe()?.user.id ?? "";
   const shown = useDeferredValue(items, items.slice(0, 8)); // a press shows the first screenful at once, then the rest
@@ -37,7 +35,6 @@ export function InboxItemList({ items, selectedId, returnId, onOpen, onClosed }:
           key={item.id}
           item={item}
           isSelected={item.id === selectedId}
-          isReturn={item.id === returnId}
           myId={myId}
           error={item.id === act.input?.item.id ? act.error : null}
           onOpen={open}
@@ -51,7 +48,6 @@ export function InboxItemList({ items, selectedId, returnId, onOpen, onClosed }:
 type InboxItemRowProps = {
   item: WorkItem;
   isSelected: boolean;
-  isReturn: boolean;
   myId: string;
   /** Of the last move made here. */
   error: Error | null;
@@ -59,7 +55,7 @@ type InboxItemRowProps = {
   onMove: (wanted: ItemMove) => void;
 };
 
-const InboxItemRow = memo(function InboxItemRow({ item, myId, error, onOpen, onMove, ...place }: InboxItemRowProps) {
+const InboxItemRow = memo(function InboxItemRow({ item, myId, error, onOpen, onMove, isSelected }: InboxItemRowProps) {
   const nameOf = useLocalizedName();
   const title = useWorkItemTitle()(item);
   const meta = useWorkItemMeta(myId)(item);
@@ -75,8 +71,7 @@ const InboxItemRow = memo(function InboxItemRow({ item, myId, error, onOpen, onM
       title={person ? `${person} · ${title}` : title}
       badges={(item.overdue || item.category === "urgent") && <WorkItemCategoryBadge category="urgent" />}
       meta={meta}
-      isCurrent={place.isSelected}
-      isReturn={place.isReturn}
+      isCurrent={isSelected}
       onClick={() => onOpen(item)}
       actions={<WorkItemActionsMenu item={item} myId={myId} onMove={onMove} />}
     >

@@ -1,7 +1,7 @@
 import { Alert } from "@mantine/core";
-import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { useLocation, useNavigate } from "@tanstack/react-router";
-import { Suspense, useEffect, useState } from "react";
+import { useQuery } from "@tanstack/react-query";
+import { Outlet, useLocation, useNavigate, useParams } from "@tanstack/react-router";
+import { Activity, Suspense, useEffect, useRef, useState } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
@@ -19,7 +19,20 @@ import { InboxWorkTab } from "./inbox-work-tab";
 // The words of all notifications weigh as much as the rest of the inbox.
 const InboxInfoTab = lazyPart(() => import("./inbox-info-tab"), "InboxInfoTab");
 
+/** While an item has the screen, the list waits behind it: who comes back finds it as it was, at once. */
 export function InboxPage() {
+  const isItemOpen = "workItemId" in useParams({ strict: false });
+  return (
+    <>
+      <Activity mode={isItemOpen ? "hidden" : "visible"}>
+        <Inbox />
+      </Activity>
+      <Outlet />
+    </>
+  );
+}
+
+function Inbox() {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -27,7 +40,8 @@ export function InboxPage() {
   const [overdue, setOverdue] = useState(false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
-  const [chosen, choose, keepForReturn] = useChosenPlace();
+  const [chosen, choose] = useState<WorkItemBucket>();
+  const keepFocus = useFocusOnReturn();
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
   const hasDesk =
@@ -35,10 +49,11 @@ export function InboxPage() {
     countOf("desk") > 0 ||
     items.data?.some((item) => workItemBucket(item) === "desk");
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
-  const active = chosen.tab ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
+  const active = chosen ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
 
   const openPage = ({ id: workItemId }: WorkItem) => {
-    keepForReturn({ tab: active, workItemId });
+    choose(active);
+    keepFocus();
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
   return (
@@ -55,7 +70,7 @@ export function InboxPage() {
           mark: tab === "info" ? <UnreadMark /> : <TabCount tab={tab} count={countOf(tab)} />,
         }))}
         value={active}
-        onChange={(tab) => choose({ tab })}
+        onChange={choose}
       >
         {active === "info" ? (
           <Suspense fallback={<Loading />}>
@@ -68,9 +83,8 @@ export function InboxPage() {
             items={items}
             overdue={overdue}
             onOverdue={setOverdue}
-            onUse={() => choose({ tab: active })}
+            onUse={() => choose(active)}
             onOpenPage={openPage}
-            returnId={chosen.workItemId}
           />
         )}
       </TabsBar>
@@ -78,20 +92,15 @@ export function InboxPage() {
   );
 }
 
-type Place = {
-  tab?: WorkItemBucket;
-  /** The item from whose page the user comes back. */
-  workItemId?: string;
-};
-const placeKey = ["inbox-place"];
-
-/** The chosen tab, also after a visit to an item's own page. The cache forgets it with its user. */
-function useChosenPlace() {
-  const cache = useQueryClient();
-  const [chosen, choose] = useState(() => cache.getQueryData<Place>(placeKey) ?? {});
-  useEffect(() => cache.removeQueries({ queryKey: placeKey }), [cache]);
-  const keepForReturn = (place: Place) => void cache.setQueryData(placeKey, place);
-  return [chosen, choose, keepForReturn] as const;
+/** Whoever comes back stands where they left. */
+function useFocusOnReturn() {
+  const left = useRef<Element>(null);
+  useEffect(() => {
+    if (left.current instanceof HTMLElement) left.current.focus({ preventScroll: true });
+  }, []);
+  return () => {
+    left.current = document.activeElement;
+  };
 }
 
 function TabCount({ tab, count }: { tab: WorkItemBucket; count: number }) {

@@ -22,12 +22,10 @@ type InboxWorkTabProps = {
   /** The user has begun to work here: no later count may lead them to another tab. */
   onUse: () => void;
   onOpenPage: (item: WorkItem) => void;
-  /** The item from whose page the user comes back. */
-  returnId?: string;
 };
 
 /** One tab of the inbox: filters, the list and, on a wide screen, the chosen item beside it. */
-export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage, returnId }: InboxWorkTabProps) {
+export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage }: InboxWorkTabProps) {
   const t = useT();
   const isWide = useMediaQuery("(min-width: 75em)", undefined, { getInitialValueInEffect: false });
   const [type, setType] = useState<TypeKey>("all");
@@ -87,7 +85,7 @@ export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage
               />
             </div>
           ) : (
-            <InboxItemList items={shown} returnId={returnId} onOpen={onOpenPage} />
+            <InboxItemList items={shown} onOpen={onOpenPage} />
           )
         }
       </QueryView>
