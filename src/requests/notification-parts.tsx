@@ -1,4 +1,3 @@
-import { UnstyledButton } from "@mantine/core";
 import { useQueryClient } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useFormat } from "../client/prefs/format";
@@ -45,7 +44,8 @@ export function NotificationRow({ notification, onOpen }: NotificationRowProps) 
   const { title, body } = useNotificationText()(notification);
   const { readAt, category, createdAt } = notification;
   return (
-    <UnstyledButton
+    <button
+      type="button"
       aria-label={title}
       className={classes.notification}
       data-unread={readAt ? undefined : category}
@@ -57,6 +57,6 @@ export function NotificationRow({ notification, onOpen }: NotificationRowProps) 
         {body && <span className={classes.body}>{body}</span>}
         <span className={classes.time}>{moment(createdAt)}</span>
       </span>
-    </UnstyledButton>
+    </button>
   );
 }

@@ -25,7 +25,10 @@ function bringIntoView(tab: HTMLElement | null) {
     const { left, width } = element.getBoundingClientRect();
     return left + width / 2;
   };
-  strip.scrollLeft += middleOf(tab) - middleOf(strip);
+  const scroll = () => {
+    strip.scrollLeft += middleOf(tab) - middleOf(strip);
+  };
+  requestAnimationFrame(scroll); // earlier, the page would be laid out twice
 }
 
 export function TabsBar<Value extends string>({ tabs, value, onChange, label, children }: TabsBarProps<Value>) {

@@ -5,8 +5,9 @@ import { CommandError } from "../../client/kit/form";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { Section } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
-import { RowList } from "../../client/kit/row-list";
+import { RowList, useScreenfulFirst } from "../../client/kit/row-list";
 import { useT } from "../../client/prefs/translate";
+import type { Notification } from "../../contracts/notifications";
 import type { WorkItem } from "../../contracts/work-items";
 import { NotificationRow, useOpenNotification } from "../notification-parts";
 import { latestNotificationsQuery, markAllNotificationsRead, refreshNotifications } from "../notifications-data";
@@ -33,7 +34,6 @@ export function InboxInfoTab({ items, onOpen }: InboxInfoTabProps) {
 function LatestNotifications() {
   const t = useT();
   const isOpen = useIsOpen();
-  const open = useOpenNotification();
   const notifications = useQuery(latestNotificationsQuery);
   const readAll = useCommand({ send: markAllNotificationsRead, refresh: refreshNotifications });
   const hasUnread = notifications.data?.some(({ readAt }) => !readAt);
@@ -56,16 +56,23 @@ function LatestNotifications() {
         isEmpty={(list) => list.length === 0}
         empty={<EmptyState compact title={t("notifications.empty")} description={t("notifications.emptyHint")} />}
       >
-        {(list) => (
-          <RowList label={t("inbox.info.notifications")}>
-            {list.map((notification) => (
-              <li key={notification.id}>
-                <NotificationRow notification={notification} onOpen={open} />
-              </li>
-            ))}
-          </RowList>
-        )}
+        {(list) => <NotificationList notifications={list} />}
       </QueryView>
     </Section>
+  );
+}
+
+function NotificationList({ notifications }: { notifications: Notification[] }) {
+  const t = useT();
+  const open = useOpenNotification();
+  const shown = useScreenfulFirst(notifications);
+  return (
+    <RowList label={t("inbox.info.notifications")}>
+      {shown.map((notification) => (
+        <li key={notification.id}>
+          <NotificationRow notification={notification} onOpen={open} />
+        </li>
+      ))}
+    </RowList>
   );
 }

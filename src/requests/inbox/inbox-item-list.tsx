@@ -1,8 +1,8 @@
 import { useCallbackRef } from "@mantine/hooks";
-import { memo, useDeferredValue } from "react";
+import { memo } from "react";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { EmptyState } from "../../client/kit/query-view";
-import { RowList, RowListItem } from "../../client/kit/row-list";
+import { RowList, RowListItem, useScreenfulFirst } from "../../client/kit/row-list";
 import { factLine, isolateLtr, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import { useMe } from "../../client/session/session-data";
@@ -23,7 +23,7 @@ type InboxItemListProps = {
 export function InboxItemList({ items, selectedId, onOpen, onClosed }: InboxItemListProps) {
   const t = useT();
   const myId = useMe()?.user.id ?? "";
-  const shown = useDeferredValue(items, items.slice(0, 8)); // a press shows the first screenful at once, then the rest
+  const shown = useScreenfulFirst(items);
   const act = useActOnWorkItem(onClosed);
   const open = useCallbackRef(onOpen);
   const move = useCallbackRef(act.run);

@@ -96,7 +96,8 @@ function Inbox() {
 function useFocusOnReturn() {
   const left = useRef<Element>(null);
   useEffect(() => {
-    if (left.current instanceof HTMLElement) left.current.focus({ preventScroll: true });
+    const element = left.current;
+    if (element instanceof HTMLElement) requestAnimationFrame(() => element.focus({ preventScroll: true })); // earlier, the page would be laid out twice
   }, []);
   return () => {
     left.current = document.activeElement;
