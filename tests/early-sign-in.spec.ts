@@ -22,7 +22,8 @@ test("on a first visit, what is typed and sent before the scripts arrive signs i
   await page.getByRole("textbox", { name: "كلمة السر" }).fill("secret");
   await page.keyboard.press("Enter");
   letScriptsCome();
-  await expect(page.getByRole("navigation").first()).toBeVisible(); // the menu: signed in
+  await expect(page).toHaveURL("/");
+  await page.waitForFunction(() => localStorage.getItem("zarnel.prefs")); // by these a later visit knows its user
 
   await openWithoutScripts(page, "/");
   await expect(page.locator("#early")).toBeHidden();
