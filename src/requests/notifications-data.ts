@@ -1,4 +1,5 @@
 import { type QueryClient, queryOptions } from "@tanstack/react-query";
+import { pageRows } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api, apiRequest } from "../client/api/request";
 import { CheckIn } from "../contracts/check-ins";
@@ -49,5 +50,5 @@ export const sendCheckIn = (employeeId: string, phraseCode: SendCheckIn["phraseC
 export const latestNotificationsQuery = queryOptions({
   queryKey: [...notificationsQueryKey, "inbox"],
   queryFn: () => listNotifications({ limit: "30" }),
-  select: ({ data }) => data,
+  select: pageRows,
 });

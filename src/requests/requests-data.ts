@@ -1,7 +1,7 @@
 import { type QueryClient, queryOptions, useQueryClient } from "@tanstack/react-query";
 import { useCommand } from "../client/api/command";
 import { isApiError } from "../client/api/errors";
-import { fetchAllPages, growingQuery } from "../client/api/pages";
+import { fetchAllPages, growingQuery, pageRows } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
 import type { ReasonInput } from "../contracts/body";
@@ -141,7 +141,7 @@ export const requestsAwaitingMeQuery = (type: RequestType) =>
   queryOptions({
     queryKey: [...requestsQueryKey, "awaiting", type],
     queryFn: () => listRequests(false, { type, awaitingMe: "true", status: "pending" }),
-    select: ({ data }) => data,
+    select: pageRows,
   });
 
 /** The user's own requests, all or those of a status. */
@@ -155,7 +155,7 @@ export const myReturnedRequestsQuery = (type: RequestType) =>
   queryOptions({
     queryKey: [...requestsQueryKey, "mine", "returned", type],
     queryFn: () => listRequests(true, { type, status: "returned" }),
-    select: ({ data }) => data,
+    select: pageRows,
   });
 
 /** For the home page: those of the user's newest requests that are still on their way. */

@@ -1,10 +1,11 @@
 import { type QueryClient, queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
+import { pageRows } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api } from "../client/api/request";
 import { type Page, pageOf } from "../contracts/values";
 import { RequestCountsByType, WorkItem } from "../contracts/work-items";
 import type { WorkItemListQuery } from "../contracts/work-items-bodies";
-import { inboxQueryKey } from "./counts-data";
+import { inboxQueryKey, toldTime } from "./counts-data";
 
 export const refreshInbox = (cache: QueryClient) => cache.invalidateQueries({ queryKey: inboxQueryKey });
 
@@ -25,7 +26,8 @@ export const workItemsQuery = (overdue: boolean) =>
   queryOptions({
     queryKey: [...inboxQueryKey, "list", { limit: mostShown, overdue }],
     queryFn: () => listWorkItems({ limit: String(mostShown), ...(overdue && { overdue: "true" }) }),
-    select: ({ data }) => data,
+    select: pageRows,
+    staleTime: toldTime,
   });
 
 export const workItemGroupsQuery = queryOptions({

@@ -31,10 +31,11 @@ type BottomBarProps = {
 /** A phone's way around. It makes room while somebody types. */
 export function BottomBar({ space, groups, inboxCount, inboxDot, onRequest, onMore, moreOpen }: BottomBarProps) {
   const t = useT();
-  const { pathname } = useLocation();
   const isTyping = useIsTyping();
   const isOpen = useIsOpen();
-  const activeKey = routeMatchLength(pathname, "/inbox") > 0 ? "inbox" : activeNavKey(groups, pathname);
+  const activeKey = useLocation({
+    select: ({ pathname }) => (routeMatchLength(pathname, "/inbox") > 0 ? "inbox" : activeNavKey(groups, pathname)),
+  });
 
   const entries = groups.length > 0 ? bottomBarEntries(space, groups) : []; // whose it is, nobody knows yet
 

@@ -20,8 +20,7 @@ type NavMenuProps = {
 
 export function NavMenu({ space, groups, inboxCount, onPick, onLocked }: NavMenuProps) {
   const t = useT();
-  const { pathname } = useLocation();
-  const activeKey = activeNavKey(groups, pathname);
+  const activeKey = useLocation({ select: ({ pathname }) => activeNavKey(groups, pathname) });
   const SpaceIcon = space === "work" ? IconBriefcase : IconUserCircle;
   return (
     <nav aria-label={t("nav.main")}>

@@ -1,7 +1,7 @@
 import { Alert } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { Outlet, useLocation, useNavigate, useParams } from "@tanstack/react-router";
-import { Activity, Suspense, useEffect, useRef, useState } from "react";
+import { Activity, memo, Suspense, useEffect, useRef, useState } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
@@ -32,7 +32,7 @@ export function InboxPage() {
   );
 }
 
-function Inbox() {
+const Inbox = memo(function Inbox() {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -90,14 +90,14 @@ function Inbox() {
       </TabsBar>
     </PageShell>
   );
-}
+});
 
 /** Whoever comes back stands where they left. */
 function useFocusOnReturn() {
   const left = useRef<Element>(null);
   useEffect(() => {
     const element = left.current;
-    if (element instanceof HTMLElement) requestAnimationFrame(() => element.focus({ preventScroll: true })); // earlier, the page would be laid out twice
+    if (element instanceof HTMLElement) requestAnimationFrame(() => element.focus()); // earlier, the page would be laid out twice
   }, []);
   return () => {
     left.current = document.activeElement;
