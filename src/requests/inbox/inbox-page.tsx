@@ -1,7 +1,7 @@
 import { Alert } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { Outlet, useLocation, useNavigate, useParams } from "@tanstack/react-router";
-import { Activity, memo, Suspense, useEffect, useRef, useState } from "react";
+import { memo, Suspense, useEffect, useRef, useState } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
@@ -22,17 +22,21 @@ const InboxInfoTab = lazyPart(() => import("./inbox-info-tab"), "InboxInfoTab");
 /** While an item has the screen, the list waits behind it: who comes back finds it as it was, at once. */
 export function InboxPage() {
   const isItemOpen = "workItemId" in useParams({ strict: false });
+  const [isMet, setMet] = useState(!isItemOpen);
+  if (!isItemOpen && !isMet) setMet(true);
   return (
     <>
-      <Activity mode={isItemOpen ? "hidden" : "visible"}>
-        <Inbox />
-      </Activity>
+      {isMet && (
+        <div className={isItemOpen ? classes.behind : undefined}>
+          <Inbox isBehind={isItemOpen} />
+        </div>
+      )}
       <Outlet />
     </>
   );
 }
 
-const Inbox = memo(function Inbox() {
+const Inbox = memo(function Inbox({ isBehind }: { isBehind: boolean }) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -41,7 +45,7 @@ const Inbox = memo(function Inbox() {
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
   const [chosen, choose] = useState<WorkItemBucket>();
-  const keepFocus = useFocusOnReturn();
+  const keepFocus = useFocusOnReturn(isBehind);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
   const hasDesk =
@@ -93,12 +97,13 @@ const Inbox = memo(function Inbox() {
 });
 
 /** Whoever comes back stands where they left. */
-function useFocusOnReturn() {
+function useFocusOnReturn(isBehind: boolean) {
   const left = useRef<Element>(null);
   useEffect(() => {
     const element = left.current;
-    if (element instanceof HTMLElement) requestAnimationFrame(() => element.focus()); // earlier, the page would be laid out twice
-  }, []);
+    if (isBehind || !(element instanceof HTMLElement)) return;
+    requestAnimationFrame(() => element.focus()); // earlier, the page would be laid out twice
+  }, [isBehind]);
   return () => {
     left.current = document.activeElement;
   };
