@@ -1,6 +1,6 @@
 import { Button } from "@mantine/core";
 import IconAdjustmentsHorizontal from "@tabler/icons-react/icons/IconAdjustmentsHorizontal";
-import { memo, useId, useState } from "react";
+import { memo, useDeferredValue, useId, useState } from "react";
 import { useIsPhone } from "../../client/kit/table";
 import { Toolbar, ToolbarFilter } from "../../client/kit/toolbar";
 import { useFormat } from "../../client/prefs/format";
@@ -21,7 +21,7 @@ export function DirectoryBar({ search, onSearch, ...choices }: DirectoryBarProps
   const panelId = useId();
   const { branchId, departmentId, status } = choices.chosen;
   const count = [branchId, departmentId, status !== "active"].filter(Boolean).length;
-  const filters = <Filters {...choices} />;
+  const filters = <Filters {...choices} isShown={!isPhone || isOpen} />;
   return (
     <>
       <Toolbar
@@ -58,21 +58,24 @@ export function DirectoryBar({ search, onSearch, ...choices }: DirectoryBarProps
 }
 
 /** Not drawn again with each letter that is typed: a company may have hundreds of departments. */
-const Filters = memo(function Filters({ chosen, onChoose, names }: FiltersProps) {
+const Filters = memo(function Filters({ chosen, onChoose, names, isShown }: FiltersProps & { isShown: boolean }) {
   const t = useT();
+  const hasOptions = useDeferredValue(isShown, false); // a press shows the fields first
+  const offered = (options: OrgNames["options"]["branches"], choice: string) =>
+    hasOptions ? options : options.filter(({ value }) => value === choice);
   return (
     <>
       <ToolbarFilter
         label={t("employees.fields.branchId")}
         allLabel={t("employees.list.allBranches")}
-        options={names.options.branches}
+        options={offered(names.options.branches, chosen.branchId)}
         value={chosen.branchId}
         onChange={(branchId) => onChoose({ ...chosen, branchId })}
       />
       <ToolbarFilter
         label={t("employees.fields.departmentId")}
         allLabel={t("employees.list.allDepartments")}
-        options={names.options.departments}
+        options={offered(names.options.departments, chosen.departmentId)}
         value={chosen.departmentId}
         onChange={(departmentId) => onChoose({ ...chosen, departmentId })}
       />
