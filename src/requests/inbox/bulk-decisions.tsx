@@ -1,12 +1,13 @@
 import { Alert, Button, Checkbox, Group, Stack, Text } from "@mantine/core";
+import { useCallbackRef } from "@mantine/hooks";
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { memo, useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { CommandError } from "../../client/kit/form";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { SectionHeader } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
-import { RowList, RowListItem } from "../../client/kit/row-list";
+import { RowList, RowListItem, useScreenfulFirst } from "../../client/kit/row-list";
 import { TickBox } from "../../client/kit/tick-box";
 import { isolateLtr, useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -99,9 +100,11 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
       setRejecting(false);
     },
   });
-  const toggle = (id: string) =>
-    setTicked(tickedIds.includes(id) ? tickedIds.filter((ticked) => ticked !== id) : [...tickedIds, id]);
+  const toggle = useCallbackRef((id: string) =>
+    setTicked(tickedIds.includes(id) ? tickedIds.filter((ticked) => ticked !== id) : [...tickedIds, id]),
+  );
   const n = number(ticked.length);
+  const shown = useScreenfulFirst(requests);
 
   return (
     <>
@@ -120,16 +123,14 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
             onChange={(event) => setTicked(event.currentTarget.checked ? requests.map(({ id }) => id) : [])}
           />
           <RowList label={label}>
-            {requests.map(({ id, refNo, subjectEmployeeId }) => (
-              <RowListItem
+            {shown.map(({ id, refNo, subjectEmployeeId }) => (
+              <BulkRow
                 key={id}
-                leading={<TickBox id={id} label={refNo} checked={tickedIds.includes(id)} onChange={() => toggle(id)} />}
-                title={
-                  <label htmlFor={id} className={classes.tickLabel}>
-                    {names.person(subjectEmployeeId) ?? isolateLtr(refNo)}
-                  </label>
-                }
-                meta={isolateLtr(refNo)}
+                id={id}
+                refNo={refNo}
+                name={names.person(subjectEmployeeId)}
+                isTicked={tickedIds.includes(id)}
+                onToggle={toggle}
               />
             ))}
           </RowList>
@@ -167,6 +168,28 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
     </>
   );
 }
+
+type BulkRowProps = {
+  id: string;
+  refNo: string;
+  name: string | null;
+  isTicked: boolean;
+  onToggle: (id: string) => void;
+};
+
+const BulkRow = memo(function BulkRow({ id, refNo, name, isTicked, onToggle }: BulkRowProps) {
+  return (
+    <RowListItem
+      leading={<TickBox id={id} label={refNo} checked={isTicked} onChange={() => onToggle(id)} />}
+      title={
+        <label htmlFor={id} className={classes.tickLabel}>
+          {name ?? isolateLtr(refNo)}
+        </label>
+      }
+      meta={isolateLtr(refNo)}
+    />
+  );
+});
 
 /** How a decision on many went; each of them is decided for itself. */
 function BulkResult({ result }: { result: BulkDecisionResult }) {
