@@ -3,7 +3,7 @@ import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconCalendarX from "@tabler/icons-react/icons/IconCalendarX";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { memo, useState } from "react";
 import { type RowAction, RowActions } from "../client/kit/actions-menu";
 import { lazyDialog, usePreload } from "../client/kit/lazy-dialog";
 import { PageShell, Section } from "../client/kit/page";
@@ -43,15 +43,7 @@ export function MyLeavePage() {
         )
       }
     >
-      <MyAttendanceTabs />
-      {employeeId ? (
-        <>
-          <LeaveBalancesPanel employeeId={null} />
-          <MyLeaveRequestsSection />
-        </>
-      ) : (
-        <EmptyState card title={t("leave.mine.noEmployee")} />
-      )}
+      <MyLeave isEmployee={employeeId !== null} />
       {isAsking && employeeId && (
         <LeaveRequestDialog
           employeeId={employeeId}
@@ -63,6 +55,24 @@ export function MyLeavePage() {
     </PageShell>
   );
 }
+
+/** Not drawn again when the form opens. */
+const MyLeave = memo(function MyLeave({ isEmployee }: { isEmployee: boolean }) {
+  const t = useT();
+  return (
+    <>
+      <MyAttendanceTabs />
+      {isEmployee ? (
+        <>
+          <LeaveBalancesPanel employeeId={null} />
+          <MyLeaveRequestsSection />
+        </>
+      ) : (
+        <EmptyState card title={t("leave.mine.noEmployee")} />
+      )}
+    </>
+  );
+});
 
 function MyLeaveRequestsSection() {
   const t = useT();
