@@ -1,5 +1,6 @@
-import { expect, type Page, test } from "@playwright/test";
+import { expect, test } from "@playwright/test";
 import { preview } from "vite";
+import { expectQuickTaps } from "./longest-tasks";
 
 test("among 10,000 people no tap is kept waiting, on a slow phone too", async ({ browser }) => {
   test.slow(); // such a company takes its time to begin
@@ -13,7 +14,8 @@ test("among 10,000 people no tap is kept waiting, on a slow phone too", async ({
   const search = page.getByRole("textbox", { name: "Search for an employee" });
   const filter = page.getByRole("button", { name: "Filter" });
   const department = page.getByLabel("Department");
-  const steps: [name: string, act: () => Promise<unknown>][] = [
+  await expect(page.getByText("Showing 25")).toBeVisible();
+  await expectQuickTaps(page, [
     ["more people", () => page.getByRole("button", { name: "Load more" }).click()],
     ["a search", () => search.pressSequentially("samer")],
     ["everybody again", () => search.fill("")],
@@ -23,30 +25,6 @@ test("among 10,000 people no tap is kept waiting, on a slow phone too", async ({
     ["no filters", () => filter.click()],
     ["the form for one more", () => page.getByRole("button", { name: "Add employee" }).click()],
     ["back from it", () => page.keyboard.press("Escape")],
-  ];
-  await expect(page.getByText("Showing 25")).toBeVisible();
-  await expect(department.locator("option").nth(500)).toBeAttached();
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-
-  const longest = Object.fromEntries(steps.map(([name]) => [name, Number.POSITIVE_INFINITY]));
-  for (let round = 0; round < 3; round++)
-    for (const [name, act] of steps) longest[name] = Math.min(longest[name] ?? 0, await longestTask(page, act));
-  // Other tests run beside this one: the best of three says what it costs.
-  expect(Object.entries(longest).filter(([, milliseconds]) => milliseconds > 300)).toEqual([]);
+  ]);
   await client.close();
 });
-
-/** How long a tap would have to wait at worst while the page answers this one. */
-async function longestTask(page: Page, act: () => Promise<unknown>) {
-  const tasks = await page.evaluateHandle(() => {
-    const durations = [0];
-    const note = (list: PerformanceObserverEntryList) =>
-      durations.push(...list.getEntries().map(({ duration }) => duration));
-    new PerformanceObserver(note).observe({ type: "longtask" });
-    return durations;
-  });
-  await act();
-  await page.waitForTimeout(600); // a search begins when the typing has paused
-  return tasks.evaluate((durations) => Math.max(...durations));
-}
