@@ -20,6 +20,7 @@ test("HR corrects a balance, in any digits, and says why", async () => {
   await page.getByRole("menuitem", { name: "Adjust balance" }).click();
 
   const days = page.getByRole("textbox", { name: "Days" });
+  await expect.element(days).toHaveFocus();
   await days.fill("0.0");
   const record = page.getByRole("button", { name: "Record adjustment" });
   await record.click();

@@ -30,6 +30,7 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
   const t = useT();
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => sayRequired(form.current));
+  useEffect(() => beginInFirstField(form.current), []);
   const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     if (command.pending) return;
@@ -46,6 +47,12 @@ export function FormGrid({ label, columns = 1, command, onSubmit, onReload, chil
       </Stack>
     </form>
   );
+}
+
+/** A dialog opens with the focus in its form. A phone's keyboard would cover half of it, so there it waits for a tap. */
+function beginInFirstField(form: HTMLFormElement | null) {
+  if (!matchMedia("(min-width: 48em) and (pointer: fine)").matches) return;
+  form?.querySelector("input:not([type=file]), select, textarea")?.setAttribute("data-autofocus", "true");
 }
 
 /** The kit marks a field that must be filled in for the eye alone. */
