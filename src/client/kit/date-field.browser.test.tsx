@@ -92,6 +92,7 @@ test.each(["Day", "Time"])("Escape closes the list of the field %s first, then t
   await expect.element(list).toBeVisible();
   await userEvent.keyboard("{Escape}");
   await expect.element(list).not.toBeInTheDocument();
+  expect(page.getByRole("dialog").elements()).toHaveLength(1);
   await userEvent.keyboard("{Escape}");
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
 });
