@@ -3,7 +3,7 @@ import react from "@vitejs/plugin-react";
 import { build, preview } from "vite";
 import { test } from "./test";
 
-test("a dialog opens at once over a table of 1,000 rows, on a slow phone too", async ({ page }) => {
+test("a dialog opens at once over 1,000 rows, on a slow phone too, and they stay where they are", async ({ page }) => {
   const outDir = test.info().outputPath("kit");
   const settings = { configFile: false, logLevel: "error", build: { outDir } } as const;
   await build({ ...settings, plugins: [react()], build: { outDir, rolldownOptions: { input: "kit.html" } } });
@@ -20,6 +20,14 @@ test("a dialog opens at once over a table of 1,000 rows, on a slow phone too", a
     await expect(page.getByRole("dialog")).not.toBeAttached();
   }
   expect(Math.min(...openings)).toBeLessThan(450); // other tests run beside this one: the best says what it costs
+
+  await page.setViewportSize({ width: 1280, height: 300 }); // the dialog is longer than the screen
+  await page.evaluate(millisecondsToOpen, 2);
+  const place = await page.evaluate(() => scrollY);
+  await page.getByRole("dialog").hover();
+  for (let turn = 0; turn < 10; turn++) await page.mouse.wheel(0, 300);
+  await expect.poll(() => page.getByRole("dialog").evaluate((dialog) => dialog.scrollTop)).toBeGreaterThan(0);
+  expect(await page.evaluate(() => scrollY), "the page behind the dialog has moved").toBe(place);
   await kit.close();
 });
 
