@@ -1,8 +1,9 @@
 import { useState } from "react";
-import { beforeEach, expect, test } from "vitest";
-import { userEvent } from "vitest/browser";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
+import { page as browser, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { AppProviders } from "../../shell/providers";
+import "../../shell/styles-rest";
 import { loadTexts } from "../prefs/translate";
 import { DateField } from "./date-field";
 import { Dialog } from "./dialogs";
@@ -95,6 +96,15 @@ test.each(["Day", "Time"])("Escape closes the list of the field %s first, then t
   expect(page.getByRole("dialog").elements()).toHaveLength(1);
   await userEvent.keyboard("{Escape}");
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});
+
+test("a phone too short for a calendar above or below its field shows all of it", async () => {
+  await browser.viewport(390, 440);
+  onTestFinished(() => browser.viewport(1280, 800));
+  const page = await render(<Form />, { wrapper: AppProviders });
+  await page.getByLabelText("Day").click();
+  await expect.element(page.getByRole("combobox", { name: "Month" })).toBeInViewport({ ratio: 1 });
+  await expect.element(page.getByRole("button", { name: "31 March 2024" })).toBeInViewport({ ratio: 1 });
 });
 
 test.each(["Day", "Time"])("the field %s opens nothing when a form sends the focus there", async (label) => {
