@@ -50,6 +50,19 @@ test("a day is typed in any digits, and what is no day or too late changes nothi
   await expect.element(chosen).toHaveTextContent(/^$/);
 });
 
+test("after the calendar and the button that clears, the keyboard goes on from the field", async () => {
+  const page = await render(<Form />, { wrapper: AppProviders });
+  const field = page.getByLabelText("Day");
+  await field.click();
+  const year = page.getByRole("combobox", { name: "Year" });
+  (year.element() as HTMLElement).focus();
+  await year.selectOptions("2020");
+  await page.getByRole("button", { name: "14 March 2020" }).click();
+  await expect.element(field).toHaveFocus();
+  await page.getByRole("button", { name: "Clear" }).click();
+  await expect.element(field).toHaveFocus();
+});
+
 test("a required day cannot be cleared", async () => {
   const page = await render(<Form required />, { wrapper: AppProviders });
   await expect.element(page.getByLabelText("Day")).toBeVisible();
