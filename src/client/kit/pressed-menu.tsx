@@ -35,6 +35,7 @@ function MenuEntry({ label, icon, danger, disabled, onClick, ...target }: MenuAc
     <Menu.Item
       leftSection={icon}
       color={danger ? "danger" : undefined}
+      c={danger ? "var(--zarnel-danger)" : undefined} // the kit's own red cannot be read in the dark
       disabled={disabled}
       onClick={onClick}
       renderRoot={target.to ? (props) => <Link {...target} {...props} /> : undefined}
