@@ -18,10 +18,14 @@ export function useEventStreamInvalidation(enabled: boolean) {
       areas = new Set();
       wait = undefined;
     };
-    const close = subscribeEvents((event) => {
-      areas.add(changeType(event)?.split(".")[0] ?? "");
+    const tell = (...changed: string[]) => {
+      for (const area of changed) areas.add(area);
       wait ??= setTimeout(flush, burstMs);
-    });
+    };
+    const close = subscribeEvents(
+      (event) => tell(changeType(event)?.split(".")[0] ?? ""),
+      () => tell("notifications", "requests"),
+    );
     return () => {
       close();
       clearTimeout(wait);

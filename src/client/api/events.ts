@@ -4,16 +4,32 @@ import { requestTicket } from "./tickets";
 
 const retryDelays = [3_000, 6_000, 12_000, 30_000, 60_000];
 
-/** Tells of each change that the server reports, until the returned function is called. */
-export function subscribeEvents(onChange: (event: MessageEvent<string>) => void) {
-  if (getNativeBridge()) return subscribeWithTickets(onChange);
+type Listener = (event: MessageEvent<string>) => void;
+
+/**
+ * Tells of each change that the server reports, until the returned function is called. No change is reported twice:
+ * `onReturn` hears that the line is back after a break, in which some may have been missed.
+ */
+export function subscribeEvents(onChange: Listener, onReturn: () => void = () => {}) {
+  let isBroken = false;
+  const listen = (source: EventSource) => {
+    source.addEventListener("change", onChange);
+    source.addEventListener("error", () => {
+      isBroken = true;
+    });
+    source.addEventListener("open", () => {
+      if (isBroken) onReturn();
+      isBroken = false;
+    });
+  };
+  if (getNativeBridge()) return subscribeWithTickets(listen);
   const source = new EventSource(`${apiBase}/events/stream`, { withCredentials: true });
-  source.addEventListener("change", onChange);
+  listen(source);
   return () => source.close();
 }
 
 /** A stream cannot carry the phone's token, so each connection takes a ticket first. */
-function subscribeWithTickets(onChange: (event: MessageEvent<string>) => void) {
+function subscribeWithTickets(listen: (source: EventSource) => void) {
   let isClosed = false;
   let source: EventSource | undefined;
   let wait: ReturnType<typeof setTimeout> | undefined;
@@ -29,10 +45,10 @@ function subscribeWithTickets(onChange: (event: MessageEvent<string>) => void) {
     if (!ticket) return retry();
     const opened = new EventSource(`${apiBase}/events/stream?ticket=${encodeURIComponent(ticket)}`);
     source = opened;
+    listen(opened);
     opened.addEventListener("open", () => {
       retries = 0;
     });
-    opened.addEventListener("change", onChange);
     opened.addEventListener("error", () => {
       if (opened.readyState === EventSource.CLOSED) retry(); // otherwise it reconnects by itself
     });
