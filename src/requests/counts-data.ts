@@ -9,19 +9,14 @@ export const inboxQueryKey = ["inbox"];
 export const requestsQueryKey = ["requests"];
 export const notificationsQueryKey = ["notifications"];
 
-/** Changes are told by the event stream; who comes and goes within this time asks for nothing. */
-export const toldTime = 30_000;
-
 export const inboxCountsQuery = queryOptions({
   queryKey: [...inboxQueryKey, "counts"],
   queryFn: () => api.get(path`/me/work-items/counts`, InboxCounts),
-  staleTime: toldTime,
 });
 
 export const unreadNotificationsQuery = queryOptions({
   queryKey: [...notificationsQueryKey, "unread"],
   queryFn: () => api.get(path`/me/notifications/unread-count`, NotificationCounts),
-  staleTime: toldTime,
 });
 
 export const useInboxCounts = (enabled = true) => useQuery({ ...inboxCountsQuery, enabled });

@@ -5,7 +5,7 @@ import { api } from "../client/api/request";
 import { type Page, pageOf } from "../contracts/values";
 import { RequestCountsByType, WorkItem } from "../contracts/work-items";
 import type { WorkItemListQuery } from "../contracts/work-items-bodies";
-import { inboxQueryKey, toldTime } from "./counts-data";
+import { inboxQueryKey } from "./counts-data";
 
 export const refreshInbox = (cache: QueryClient) => cache.invalidateQueries({ queryKey: inboxQueryKey });
 
@@ -27,7 +27,6 @@ export const workItemsQuery = (overdue: boolean) =>
     queryKey: [...inboxQueryKey, "list", { limit: mostShown, overdue }],
     queryFn: () => listWorkItems({ limit: String(mostShown), ...(overdue && { overdue: "true" }) }),
     select: pageRows,
-    staleTime: toldTime,
   });
 
 export const workItemGroupsQuery = queryOptions({

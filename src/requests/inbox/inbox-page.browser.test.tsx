@@ -127,6 +127,16 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   await expect.element(list.getByRole("button", { name: "Tasnim Khayat" })).toHaveFocus();
 });
 
+test("who comes to the inbox again reads it anew: on a bus, news may have been missed", async () => {
+  const { router, sent, list } = await open("manager");
+  const reads = () => [sent("GET /me/work-items").length, sent("GET /me/work-items/counts").length];
+  await expect.element(list.getByRole("listitem").first()).toBeVisible();
+  const [items = 0, counts = 0] = reads();
+  await router.navigate({ to: "/leave" });
+  await router.navigate({ to: "/inbox" });
+  await expect.poll(reads).toEqual([items + 1, counts + 1]);
+});
+
 test("when the line fails, what was read stays, with a way to try again", async () => {
   const { page, server, list } = await open("manager");
   await expect.element(list.getByRole("listitem").first()).toBeVisible();
