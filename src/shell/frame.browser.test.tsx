@@ -18,6 +18,17 @@ test("a manager moves between two spaces, each with its home and menu", async ()
   await expect.element(page.getByText("Awaiting your decision")).toBeVisible();
 });
 
+test("a page of one space keeps its user there, whatever they choose beside it in another window", async () => {
+  const { page, router } = await renderPage("/employees", { as: "hr" });
+  const menu = page.getByRole("navigation", { name: "Main menu" });
+  await expect.element(menu.getByRole("link", { name: "Employees" })).toBeVisible();
+  const { user } = await (await fetch("/api/v1/me")).json();
+  localStorage.setItem(`zarnel.space.${user.id}`, "mine");
+  await router.navigate({ to: "/leave/approvals" });
+  await router.navigate({ to: "/" });
+  await expect.element(menu.getByRole("link", { name: "Home" })).toBeVisible();
+});
+
 test("on a phone the menu rises from the bottom bar, and goes once something is picked", async () => {
   await onPhone();
   const { page } = await renderPage("/", { as: "hr" });
