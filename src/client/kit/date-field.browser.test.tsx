@@ -120,6 +120,18 @@ test("a phone too short for a calendar above or below its field shows all of it"
   await expect.element(page.getByRole("button", { name: "31 March 2024" })).toBeInViewport({ ratio: 1 });
 });
 
+test("on a low screen the calendar stands beside its field, and what is typed there can be read", async () => {
+  await browser.viewport(1280, 560);
+  onTestFinished(() => browser.viewport(1280, 800));
+  const page = await render(<Form />, { wrapper: AppProviders });
+  const field = page.getByLabelText("Day");
+  await field.click();
+  await expect.element(page.getByRole("button", { name: "31 March 2024" })).toBeInViewport({ ratio: 1 });
+  const { left, top, width, height } = field.element().getBoundingClientRect();
+  for (const part of [0.1, 0.5, 0.9])
+    expect(document.elementFromPoint(left + width * part, top + height / 2)).toBe(field.element());
+});
+
 test.each(["Day", "Time"])("the field %s opens nothing when a form sends the focus there", async (label) => {
   const page = await render(<Form />, { wrapper: AppProviders });
   const field = page.getByLabelText(label);
