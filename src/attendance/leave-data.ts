@@ -6,8 +6,7 @@ import type { AdjustLeaveBalance } from "../contracts/leave-balances-bodies";
 import { LeaveType } from "../contracts/leave-types";
 import { listOf } from "../contracts/values";
 import { refreshRequests } from "../requests/requests-data";
-
-export const leaveQueryKey = ["leave"];
+import { leaveQueryKey } from "./leave-changes-data";
 
 /** Answers to "what if": once the change is made, they are refused. */
 const questions = ["preview", "context"];

@@ -9,7 +9,7 @@ import type {
   LeaveRequestInput,
   LeaveRequestListQuery,
 } from "../contracts/leave-requests-bodies";
-import { leaveQueryKey } from "./leave-data";
+import { leaveQueryKey } from "./leave-changes-data";
 
 export const listLeaveRequests = (filters: LeaveRequestListQuery) =>
   fetchAllPages(path`/leave-requests`, LeaveRequest, filters);

@@ -9,7 +9,7 @@ import type { SetOpeningBalances } from "../contracts/leave-balances-bodies";
 import { LeaveSettings, LeaveType } from "../contracts/leave-types";
 import type { ChangeLeaveType, CreateLeaveType } from "../contracts/leave-types-bodies";
 import { listOf } from "../contracts/values";
-import { leaveQueryKey } from "./leave-data";
+import { leaveQueryKey } from "./leave-changes-data";
 
 export const createLeaveType = (body: CreateLeaveType) => api.post(path`/leave-types`, LeaveType, { body });
 

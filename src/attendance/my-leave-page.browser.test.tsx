@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
 import { renderPage } from "../../tests/render";
+import type { LeaveRequest } from "../contracts/leave-requests";
 
 // A Sunday in a month without a public holiday after it.
 beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-06-07T07:00:00Z"), toFake: ["Date"] }));
@@ -111,6 +112,20 @@ test("a request that waits is withdrawn, and approved leave to come is cancelled
   await page.getByRole("dialog").getByRole("button", { name: "Cancel leave" }).click();
   await expect.element(actions).not.toBeInTheDocument();
   await expect.element(page.getByText(/reserved 0 · pending 0/).first()).toBeVisible();
+});
+
+test("a decision shows on the open page, and the days are back in the balance", async () => {
+  const { page, colleague } = await renderPage("/leave", { as: "employee" });
+  const row = page.getByRole("listitem").filter({ hasText: "· 4 days" });
+  await expect.element(row).toHaveTextContent("Awaiting approval");
+  await expect.element(page.getByText(/pending [1-9]/)).toBeVisible();
+  const phone = await colleague("employee");
+  const mine: LeaveRequest[] = (await phone("GET /me/leave-requests?limit=100")).data;
+  const { id, version } = mine.find(({ days }) => Number(days) === 4) as LeaveRequest;
+  const manager = await colleague("manager");
+  await manager(`POST /leave-requests/${id}/reject`, { version, reasonCode: "work_deadline" });
+  await expect.element(row).toHaveTextContent("Rejected: Work deadline");
+  await expect.element(page.getByText(/pending [1-9]/)).not.toBeInTheDocument();
 });
 
 test("leave that came back says so, and leads to why and to sending it again", async () => {

@@ -1,12 +1,13 @@
 import { type QueryClient, useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
+import { refreshDecidedLeave } from "../attendance/leave-changes-data";
 import { changeType, subscribeEvents } from "../client/api/events";
 import { inboxQueryKey, notificationsQueryKey, requestsQueryKey } from "../requests/counts-data";
 
 /** Changes come in bursts: one decision on fifty requests is reported a hundred times, and read again once. */
 const burstMs = 300;
 
-/** Keeps the inbox, requests and the notifications current while somebody works here. */
+/** Keeps the inbox, requests, the notifications and the user's leave current while somebody works here. */
 export function useEventStreamInvalidation(enabled: boolean) {
   const cache = useQueryClient();
   useEffect(() => {
@@ -40,4 +41,5 @@ function refreshAfter(cache: QueryClient, areas: Set<string>) {
     (areas.has("notifications") || areas.has("requests")) && inboxQueryKey,
   ];
   for (const queryKey of keys) if (queryKey) void cache.invalidateQueries({ queryKey });
+  if (areas.has("requests")) refreshDecidedLeave(cache);
 }
