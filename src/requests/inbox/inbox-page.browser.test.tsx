@@ -127,6 +127,21 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   await expect.element(list.getByRole("button", { name: "Tasnim Khayat" })).toHaveFocus();
 });
 
+test("a dialog of the inbox goes with it when the way back leads to an item", async () => {
+  const { page, router, list } = await open("manager");
+  const id = (await (await fetch("/api/v1/me/work-items")).json()).data[0].id;
+  await router.navigate({ to: "/inbox/$workItemId", params: { workItemId: id } });
+  await page.getByRole("main").getByRole("link", { name: "Inbox" }).first().click();
+  await expect.element(list.getByRole("listitem").first()).toBeVisible();
+  await page.getByRole("button", { name: "Decide several at once" }).click();
+  await page.getByRole("button", { name: /^Overtime/ }).click();
+  await page.getByRole("checkbox", { name: "Select all" }).click();
+  await page.getByRole("button", { name: /^Reject/ }).click();
+  await expect.element(page.getByRole("dialog")).toBeVisible();
+  router.history.back();
+  await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});
+
 test("who comes to the inbox again reads it anew: on a bus, news may have been missed", async () => {
   const { router, sent, list } = await open("manager");
   const reads = () => [sent("GET /me/work-items").length, sent("GET /me/work-items/counts").length];

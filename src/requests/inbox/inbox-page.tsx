@@ -19,16 +19,18 @@ import { InboxWorkTab } from "./inbox-work-tab";
 // The words of all notifications weigh as much as the rest of the inbox.
 const InboxInfoTab = lazyPart(() => import("./inbox-info-tab"), "InboxInfoTab");
 
-/** While an item has the screen, the list waits behind it: who comes back finds it as it was, at once. */
+/** While an item has the screen, the list where it was pressed waits behind it: who comes back is there at once. */
 export function InboxPage() {
-  const isItemOpen = "workItemId" in useParams({ strict: false });
-  const [isMet, setMet] = useState(!isItemOpen);
-  if (!isItemOpen && !isMet) setMet(true);
+  const { workItemId } = useParams({ strict: false });
+  const [pressedId, press] = useState<string>();
+  useEffect(() => {
+    if (!workItemId) press(undefined);
+  }, [workItemId]);
   return (
     <>
-      {isMet && (
-        <div className={isItemOpen ? classes.behind : undefined}>
-          <Inbox isBehind={isItemOpen} />
+      {(!workItemId || workItemId === pressedId) && (
+        <div className={workItemId && classes.behind}>
+          <Inbox isBehind={Boolean(workItemId)} onPress={press} />
         </div>
       )}
       <Outlet />
@@ -36,7 +38,9 @@ export function InboxPage() {
   );
 }
 
-const Inbox = memo(function Inbox({ isBehind }: { isBehind: boolean }) {
+type InboxProps = { isBehind: boolean; onPress: (workItemId: string) => void };
+
+const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -58,6 +62,7 @@ const Inbox = memo(function Inbox({ isBehind }: { isBehind: boolean }) {
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
     keepFocus();
+    onPress(workItemId);
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
   return (
