@@ -24,9 +24,9 @@ function collect(folder: string, found: Set<string>) {
       collect(part, found);
 }
 
-test("every component of the kit that is used has its styles in styles-rest.ts", () => {
+test("the styles of the kit's components are there, and of no others than are used", () => {
   const found = new Set<string>();
-  for (const folder of ["Input", "Popover", "Modal"]) collect(folder, found); // what date fields are made of
+  for (const folder of ["Input", "Popover"]) collect(folder, found); // what time fields are made of
   for (const file of filesIn("src", ".tsx"))
     for (const names of matches(`src/${file}`, /import \{([^}]*)\} from "@mantine\/core"/g))
       for (const name of names.split(",")) collect(folders.get(name.trim()) ?? "none", found);
@@ -35,5 +35,5 @@ test("every component of the kit that is used has its styles in styles-rest.ts",
   const needed = filesIn(`${kit}/styles`, ".layer.css")
     .map((file) => file.replace(".layer.css", ""))
     .filter((name) => found.has(folders.get(name) ?? name));
-  expect(needed.filter((name) => !brought.includes(name))).toEqual([]);
+  expect(brought.sort()).toEqual(["baseline", "global", ...needed].sort());
 });
