@@ -81,7 +81,7 @@ function KitPage() {
           />
         </Center>
       ) : (
-        <Box component="main" maw="71.25rem" mx="auto" px={{ base: "md", sm: "xl" }} py="lg">
+        <Box component="main" maw="71.25rem" mx="auto" px="var(--zarnel-page-inset)" py="lg">
           <Stack gap={64}>
             {shown.map(([name, Pieces]) => (
               <Stack key={name} gap="xl">

@@ -1,5 +1,6 @@
-import { Button, SimpleGrid } from "@mantine/core";
+import { Button } from "@mantine/core";
 import { ErrorAlert } from "../../src/client/kit/error-alert";
+import { FieldGrid } from "../../src/client/kit/form";
 import { EmptyState, ErrorRetry, Loading } from "../../src/client/kit/query-view";
 import { useT } from "../../src/client/prefs/translate";
 import { Piece, useRefusals } from "./piece";
@@ -19,11 +20,11 @@ export function StatePieces() {
         <EmptyState card compact title={t("payroll.rates.empty")} />
       </Piece>
       <Piece name="Loading">
-        <SimpleGrid cols={{ base: 1, sm: 3 }}>
+        <FieldGrid columns={3}>
           <Loading />
           <Loading variant="page" />
           <Loading variant="inline" />
-        </SimpleGrid>
+        </FieldGrid>
       </Piece>
       <Piece name="ErrorAlert · ErrorRetry">
         <ErrorAlert error={new Error("anything")} />
