@@ -89,15 +89,22 @@ export function CommandError({ command, onReload }: { command: CommandState; onR
     onReload?.();
   };
   return (
-    <Stack gap="xs" ref={bringIntoView}>
+    <Stack gap="xs" ref={leadToFailure}>
       <ErrorAlert error={command.error} />
       <ReloadOnConflict error={command.error} onReload={reload} />
     </Stack>
   );
 }
 
-/** A long form is sent from anywhere in it, by Enter. */
-const bringIntoView = (failure: HTMLElement | null) => failure?.scrollIntoView({ block: "nearest" });
+/** A long form is sent from anywhere in it, by Enter. A button that was pressed has lost the focus while it waited. */
+function leadToFailure(failure: HTMLElement | null) {
+  failure?.scrollIntoView({ block: "nearest" });
+  if (document.activeElement !== document.body) return;
+  const form = failure?.closest("form, [role=dialog]");
+  const next =
+    form?.querySelector("[aria-invalid=true]") ?? form?.querySelector("[type=submit], button[data-autofocus]");
+  (next as HTMLElement | null | undefined)?.focus();
+}
 
 type FormActionsProps = {
   submitLabel: string;

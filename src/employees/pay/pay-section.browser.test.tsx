@@ -64,9 +64,9 @@ test("a salary below the minimum wage names it in the reader's digits", async ()
   await choose("Reason", "Correction");
   await type("Monthly amount", "100");
   await save();
-  await expect
-    .element(dialog.getByRole("textbox", { name: "Monthly amount" }))
-    .toHaveAccessibleDescription(/must reach SYP ٧٬٥٠٠/);
+  const amount = dialog.getByRole("textbox", { name: "Monthly amount" });
+  await expect.element(amount).toHaveAccessibleDescription(/must reach SYP ٧٬٥٠٠/);
+  await expect.element(amount).toHaveFocus();
 });
 
 test("a component ends without an amount, for reasons of its own", async () => {
