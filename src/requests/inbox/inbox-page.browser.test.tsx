@@ -120,11 +120,13 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   onTestFinished(() => screen.viewport(1280, 800));
   const { page, list, tab } = await open("hr");
   await tab("Service desk").click();
-  await list.getByRole("button", { name: "Tasnim Khayat" }).click();
+  const item = list.getByRole("button", { name: "Tasnim Khayat" });
+  await expect.element(item).toBeVisible();
+  (item.element() as HTMLElement).click(); // gives no focus, like a press in Safari
   await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
   await page.getByRole("link", { name: "Inbox" }).first().click();
   await expect.element(tab("Service desk")).toHaveAttribute("aria-selected", "true");
-  await expect.element(list.getByRole("button", { name: "Tasnim Khayat" })).toHaveFocus();
+  await expect.element(item).toHaveFocus();
 });
 
 test("a dialog of the inbox goes with it when the way back leads to an item", async () => {
