@@ -129,6 +129,18 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   await expect.element(item).toHaveFocus();
 });
 
+test("whoever goes back from where a notification led finds the tab again", async () => {
+  const { page, router, tab } = await open("employee");
+  await tab("For your information").click();
+  await page
+    .getByRole("button", { name: /^Your leave/ })
+    .first()
+    .click();
+  await expect.element(page.getByRole("heading", { name: "My attendance" })).toBeVisible();
+  router.history.back();
+  await expect.element(tab("For your information")).toHaveAttribute("aria-selected", "true");
+});
+
 test("a dialog of the inbox goes with it when the way back leads to an item", async () => {
   const { page, router, list } = await open("manager");
   const id = (await (await fetch("/api/v1/me/work-items")).json()).data[0].id;

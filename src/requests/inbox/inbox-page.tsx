@@ -48,7 +48,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const [overdue, setOverdue] = useState(false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
-  const [chosen, choose] = useState<WorkItemBucket>();
+  const [chosen, choose] = useChosenTab();
   const keepFocus = useFocusOnReturn(isBehind);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
@@ -100,6 +100,18 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
     </PageShell>
   );
 });
+
+const chosenTabs = new Map<string | undefined, WorkItemBucket>();
+
+/** The tab that the user chose, also when they go back to the inbox from where a notification led. */
+function useChosenTab() {
+  const visit = useLocation({ select: ({ state }) => state.__TSR_key });
+  const [chosen, choose] = useState(() => chosenTabs.get(visit));
+  useEffect(() => {
+    if (chosen) chosenTabs.set(visit, chosen);
+  }, [visit, chosen]);
+  return [chosen, choose] as const;
+}
 
 /** Whoever comes back stands where they left. */
 function useFocusOnReturn(isBehind: boolean) {
