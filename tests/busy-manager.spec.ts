@@ -46,3 +46,13 @@ test("55 leave requests are found and reviewed without waiting, on a slow phone 
     ["an approval", () => dialog.getByRole("button", { name: "Approve" }).click()],
   ]);
 });
+
+test("whoever goes back to a long inbox stands where they left it", async ({ page }) => {
+  await page.goto("/inbox");
+  const item = page.getByRole("list", { name: "Inbox" }).getByRole("listitem").nth(60);
+  await item.scrollIntoViewIfNeeded();
+  await page.getByRole("link", { name: "My day" }).click();
+  await expect(page.getByRole("heading", { level: 1 })).toContainText("Maher");
+  await page.goBack();
+  await expect(item).toBeInViewport();
+});

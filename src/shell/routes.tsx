@@ -16,6 +16,7 @@ import { loadTexts } from "../client/prefs/translate";
 import { LoginPage } from "./login-page";
 import { NotFoundPage } from "./not-found-page";
 import { RouteErrorPage } from "./route-error-page";
+import { keepScrollPlace } from "./scroll-place";
 
 const root = createRootRoute();
 
@@ -154,8 +155,8 @@ const routeTree = root.addChildren([
 
 const Waiting = () => <Loading variant="page" />;
 
-export const createAppRouter = (history?: RouterHistory) =>
-  createRouter({
+export function createAppRouter(history?: RouterHistory) {
+  const router = createRouter({
     routeTree,
     history,
     defaultPreload: "intent",
@@ -167,6 +168,9 @@ export const createAppRouter = (history?: RouterHistory) =>
     defaultErrorComponent: RouteErrorPage,
     defaultNotFoundComponent: NotFoundPage,
   });
+  keepScrollPlace(router);
+  return router;
+}
 
 declare module "@tanstack/react-router" {
   interface Register {
