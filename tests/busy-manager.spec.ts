@@ -56,3 +56,12 @@ test("whoever goes back to a long inbox stands where they left it", async ({ pag
   await page.goBack();
   await expect(item).toBeInViewport();
 });
+
+test("a decision from the middle of a long inbox is confirmed there", async ({ page }) => {
+  await page.goto("/inbox");
+  const items = page.getByRole("list", { name: "Inbox" }).getByRole("listitem");
+  await items.nth(60).getByRole("button").first().click();
+  await page.getByRole("button", { name: "Approve" }).click();
+  await expect(page.getByText("Your decision is saved")).toBeInViewport();
+  await expect(items.nth(60)).toBeInViewport();
+});

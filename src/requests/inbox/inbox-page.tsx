@@ -68,7 +68,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   return (
     <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
       {notice && (
-        <Alert color="success" role="status">
+        <Alert color="success" role="status" className={classes.notice}>
           {t(`inboxNotice.${notice}`)}
         </Alert>
       )}
