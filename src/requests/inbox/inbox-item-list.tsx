@@ -17,7 +17,7 @@ type InboxItemListProps = {
   selectedId?: string;
   onOpen: (item: WorkItem) => void;
   /** The user has closed an item here. */
-  onClosed?: () => void;
+  onClosed?: (itemId: string) => void;
 };
 
 export function InboxItemList({ items, selectedId, onOpen, onClosed }: InboxItemListProps) {

@@ -66,6 +66,17 @@ test("what others decide leaves the list by itself, and the last decision leaves
   await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
 });
 
+test("a decision whose answer is slow leaves the item that was opened meanwhile", async () => {
+  const { page, server, list } = await open("manager");
+  server.control({ next: { method: "POST", path: "/requests/*/approve", delayMs: 500 } });
+  const decided = list.getByRole("button", { name: "Shaza Masalmeh · Leave" });
+  await decided.click();
+  await page.getByRole("button", { name: "Approve" }).click();
+  await list.getByRole("button", { name: "Simon Azar · Advance" }).click();
+  await expect.element(decided).not.toBeInTheDocument();
+  await expect.element(page.getByRole("heading", { name: "Simon Azar · Advance" })).toBeVisible();
+});
+
 test("many requests are approved at once, and those that changed meanwhile stay", async () => {
   const { page, colleague, sent } = await open("manager");
   await page.getByRole("button", { name: "Decide several at once" }).click();

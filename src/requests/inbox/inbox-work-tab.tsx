@@ -36,6 +36,9 @@ export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage
   const isFiltered = ofType.length > 0; // the last of a type takes its filter along
   const shown = isFiltered ? ofType : inTab;
 
+  /** A slow answer may come when the user has long opened another item: that one stays. */
+  const close = (itemId: string) => select((current) => (current === itemId ? undefined : current));
+
   if (isGrouped) return <BulkDecideTypes onBack={() => setGrouped(false)} />;
   return (
     <Stack>
@@ -76,12 +79,12 @@ export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage
                   onUse();
                   select(id);
                 }}
-                onClosed={() => select(undefined)}
+                onClosed={close}
               />
               <DetailPane
                 item={shown.find(({ id }) => id === selectedId)}
                 isGone={selectedId !== undefined && !overdue}
-                onDecided={() => select(undefined)}
+                onDecided={close}
               />
             </div>
           ) : (
@@ -97,7 +100,7 @@ type DetailPaneProps = {
   item: WorkItem | undefined;
   /** Without an item: somebody else has dealt with the one that was here. */
   isGone: boolean;
-  onDecided: () => void;
+  onDecided: (itemId: string) => void;
 };
 
 function DetailPane({ item, isGone, onDecided }: DetailPaneProps) {
@@ -105,7 +108,7 @@ function DetailPane({ item, isGone, onDecided }: DetailPaneProps) {
   return (
     <div className={classes.pane}>
       {item ? (
-        <WorkItemDetail key={item.id} item={item} isPart onDecided={onDecided} />
+        <WorkItemDetail key={item.id} item={item} isPart onDecided={() => onDecided(item.id)} />
       ) : (
         <>
           {isGone && (

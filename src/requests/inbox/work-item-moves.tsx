@@ -12,13 +12,13 @@ import { actOnWorkItem, refreshInbox, type WorkItemMove } from "../work-items-da
 export type ItemMove = { item: WorkItem; move: WorkItemMove };
 
 /** Claims, releases or closes an item. `onClosed` hears of it before the item leaves the list. */
-export function useActOnWorkItem(onClosed?: () => void) {
+export function useActOnWorkItem(onClosed?: (itemId: string) => void) {
   const cache = useQueryClient();
   return useCommand({
     send: async ({ item, move }: ItemMove) => {
       try {
         await actOnWorkItem(item, move);
-        if (move === "done") onClosed?.();
+        if (move === "done") onClosed?.(item.id);
       } catch (error) {
         void refreshInbox(cache); // a colleague was faster: the list shows who has it
         throw error;
