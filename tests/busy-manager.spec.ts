@@ -50,11 +50,15 @@ test("55 leave requests are found and reviewed without waiting, on a slow phone 
 test("whoever goes back to a long inbox stands where they left it", async ({ page }) => {
   await page.goto("/inbox");
   const item = page.getByRole("list", { name: "Inbox" }).getByRole("listitem").nth(60);
-  await item.scrollIntoViewIfNeeded();
+  const top = () => item.evaluate((row) => Math.round(row.getBoundingClientRect().top));
+  await page.mouse.move(200, 400);
+  while ((await top()) > 500) await page.mouse.wheel(0, 300);
+  await item.hover(); // once it has come to rest
+  const place = await top();
   await page.getByRole("link", { name: "My day" }).click();
   await expect(page.getByRole("heading", { level: 1 })).toContainText("Maher");
   await page.goBack();
-  await expect(item).toBeInViewport();
+  await expect.poll(top).toBe(place);
 });
 
 test("a decision from the middle of a long inbox is confirmed there", async ({ page }) => {
