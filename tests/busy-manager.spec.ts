@@ -68,4 +68,10 @@ test("a decision from the middle of a long inbox is confirmed there", async ({ p
   await page.getByRole("button", { name: "Approve" }).click();
   await expect(page.getByText("Your decision is saved")).toBeInViewport();
   await expect(items.nth(60)).toBeInViewport();
+
+  await items.nth(60).getByRole("button").first().click();
+  await expect(page.getByRole("button", { name: "Approve" })).toBeVisible();
+  await page.goBack(); // undecided
+  await expect(items.nth(60)).toBeInViewport();
+  await expect(page.getByText("Your decision is saved")).toBeHidden();
 });

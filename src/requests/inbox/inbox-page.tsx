@@ -44,7 +44,10 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
-  const notice = useLocation({ select: ({ state }) => state.inboxNotice });
+  const visit = useVisit();
+  const [lastVisit, leave] = useState<string>();
+  const arrival = useLocation({ select: ({ state }) => state.inboxNotice });
+  const notice = visit !== lastVisit && arrival; // who comes back from an item left undecided does not read it again
   const [overdue, setOverdue] = useState(false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
@@ -61,6 +64,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
 
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
+    leave(visit);
     keepFocus();
     onPress(workItemId);
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
@@ -101,11 +105,14 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   );
 });
 
+/** Where the user stands in the browser's history. */
+const useVisit = () => useLocation({ select: ({ state }) => state.__TSR_key });
+
 const chosenTabs = new Map<string | undefined, WorkItemBucket>();
 
 /** The tab that the user chose, also when they go back to the inbox from where a notification led. */
 function useChosenTab() {
-  const visit = useLocation({ select: ({ state }) => state.__TSR_key });
+  const visit = useVisit();
   const [chosen, choose] = useState(() => chosenTabs.get(visit));
   useEffect(() => {
     if (chosen) chosenTabs.set(visit, chosen);
