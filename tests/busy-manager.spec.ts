@@ -65,6 +65,9 @@ test("a decision from the middle of a long inbox is confirmed there", async ({ p
   await page.goto("/inbox");
   const items = page.getByRole("list", { name: "Inbox" }).getByRole("listitem");
   await items.nth(60).getByRole("button").first().click();
+  await expect(page.getByRole("button", { name: "Approve" })).toBeVisible();
+  const late = { method: "GET", path: "/me/work-items/*", delayMs: 1000, times: 3 }; // the list is without the item before
+  await page.request.post("/demo/control", { data: { next: late } });
   await page.getByRole("button", { name: "Approve" }).click();
   await expect(page.getByText("Your decision is saved")).toBeInViewport();
   await expect(items.nth(60)).toBeInViewport();

@@ -120,16 +120,20 @@ function useChosenTab() {
   return [chosen, choose] as const;
 }
 
-/** Whoever comes back stands where they left. */
+/** Whoever comes back stands where they left, also when the item has left the list since. */
 function useFocusOnReturn(isBehind: boolean) {
-  const left = useRef<Element>(null);
+  const left = useRef<{ element: Element | null; top: number }>(null);
   useEffect(() => {
-    const element = left.current;
-    if (isBehind || !(element instanceof HTMLElement)) return;
-    requestAnimationFrame(() => element.focus()); // earlier, the page would be laid out twice
+    if (isBehind || !left.current) return;
+    const { element, top } = left.current;
+    // Earlier, the page would be laid out twice.
+    requestAnimationFrame(() => {
+      if (element instanceof HTMLElement && element.isConnected) element.focus();
+      else scrollTo({ top });
+    });
   }, [isBehind]);
   return () => {
-    left.current = document.activeElement;
+    left.current = { element: document.activeElement, top: scrollY };
   };
 }
 
