@@ -126,6 +126,16 @@ test("a task that is done leaves the list; one that somebody else has done says 
   await expect.element(page.getByText("no longer yours")).toBeVisible();
 });
 
+test("when a service desk goes with its last item, another tab opens", async () => {
+  const { page, server, list, tab } = await open("employee");
+  server.control({ workItem: { to: "employee@acme.example", requestType: "ticket", closableByUser: true } });
+  await tab("Service desk").click();
+  await list.getByRole("button").first().click();
+  await page.getByRole("button", { name: "Done", exact: true }).click();
+  await expect.element(tab("Service desk")).not.toBeInTheDocument();
+  await expect.element(tab("To do")).toHaveAttribute("aria-selected", "true");
+});
+
 test("on a phone, an item opens on a page of its own, from which people come back to their place", async () => {
   await screen.viewport(390, 844);
   onTestFinished(() => screen.viewport(1280, 800));

@@ -60,7 +60,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
     countOf("desk") > 0 ||
     items.data?.some((item) => workItemBucket(item) === "desk");
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
-  const active = chosen ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
+  const active = tabs.find((tab) => tab === chosen) ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
 
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
