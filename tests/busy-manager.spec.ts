@@ -78,3 +78,16 @@ test("a decision from the middle of a long inbox is confirmed there", async ({ p
   await expect(items.nth(60)).toBeInViewport();
   await expect(page.getByText("Your decision is saved")).toBeHidden();
 });
+
+test("what became of many decisions is seen from the end of the list, each time", async ({ page }) => {
+  await page.goto("/inbox");
+  await page.getByRole("button", { name: "Decide several at once" }).click();
+  await page.getByRole("button", { name: /^Overtime/ }).click();
+  const boxes = page.getByRole("listitem").getByRole("checkbox");
+  for (const decided of ["2 decided", "1 decided"]) {
+    for (let box = 0; box < Number.parseInt(decided, 10); box++) await boxes.nth(30 + box).click();
+    await page.getByRole("button", { name: /^Approve selected/ }).click();
+    await expect(page.getByText(decided)).toBeInViewport();
+    await expect(page.getByText(decided)).not.toBeInViewport({ timeout: 10_000 }); // soon it leaves the list free
+  }
+});

@@ -89,13 +89,14 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
   const names = useOrgNames(useMe());
   const [tickedIds, setTicked] = useState<string[]>([]);
   const [isRejecting, setRejecting] = useState(false);
-  const [result, setResult] = useState<BulkDecisionResult>();
+  const [results, setResults] = useState<BulkDecisionResult[]>([]);
+  const result = results.at(-1);
   const ticked = requests.filter(({ id }) => tickedIds.includes(id));
   const decide = useCommand({
     send: ({ decision, reason }: Decision) => bulkDecideRequests(ticked, decision, reason),
     refresh: refreshRequests,
     onDone: (outcomes) => {
-      setResult(outcomes);
+      setResults([...results, outcomes]);
       setTicked([]);
       setRejecting(false);
     },
@@ -108,7 +109,7 @@ function BulkDecideList({ label, requests }: { label: string; requests: Request[
 
   return (
     <>
-      {result && <BulkResult result={result} />}
+      {result && <BulkResult key={results.length} result={result} />}
       {!isRejecting && <CommandError command={decide} />}
       {requests.length === 0 ? (
         <Text size="sm" c="dimmed">
@@ -198,7 +199,7 @@ function BulkResult({ result }: { result: BulkDecisionResult }) {
   const decided = result.filter(({ outcome }) => outcome === "decided").length;
   const failed = result.length - decided;
   return (
-    <Alert color={failed ? "warning" : "success"} role="status">
+    <Alert color={failed ? "warning" : "success"} role="status" className={classes.notice}>
       {t("inbox.groups.result", { decided: number(decided), failed: number(failed) })}
     </Alert>
   );
