@@ -1,6 +1,6 @@
 import { Alert } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
-import { Outlet, useLocation, useNavigate, useParams } from "@tanstack/react-router";
+import { Outlet, useLocation, useNavigate, useParams, useRouter } from "@tanstack/react-router";
 import { memo, Suspense, useEffect, useRef, useState } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
@@ -44,14 +44,11 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
-  const visit = useVisit();
-  const [lastVisit, leave] = useState<string>();
-  const arrival = useLocation({ select: ({ state }) => state.inboxNotice });
-  const notice = visit !== lastVisit && arrival; // who comes back from an item left undecided does not read it again
   const [overdue, setOverdue] = useState(false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
-  const [chosen, choose] = useChosenTab();
+  const router = useRouter();
+  const [chosen, choose] = useState(() => chosenTabs.get(router.latestLocation.state.__TSR_key));
   const keepFocus = useFocusOnReturn(isBehind);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
@@ -64,18 +61,14 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
 
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
-    leave(visit);
     keepFocus();
     onPress(workItemId);
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
   return (
     <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
-      {notice && (
-        <Alert color="success" role="status" className={classes.notice}>
-          {t(`inboxNotice.${notice}`)}
-        </Alert>
-      )}
+      <Notice isBehind={isBehind} />
+      <ChosenTabKeeper chosen={chosen} />
       <TabsBar
         tabs={tabs.map((tab) => ({
           value: tab,
@@ -105,19 +98,35 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   );
 });
 
+// The whole inbox would be drawn again at each step through the history; these two parts alone follow it.
+
 /** Where the user stands in the browser's history. */
 const useVisit = () => useLocation({ select: ({ state }) => state.__TSR_key });
 
 const chosenTabs = new Map<string | undefined, WorkItemBucket>();
 
 /** The tab that the user chose, also when they go back to the inbox from where a notification led. */
-function useChosenTab() {
+function ChosenTabKeeper({ chosen }: { chosen: WorkItemBucket | undefined }) {
   const visit = useVisit();
-  const [chosen, choose] = useState(() => chosenTabs.get(visit));
   useEffect(() => {
     if (chosen) chosenTabs.set(visit, chosen);
   }, [visit, chosen]);
-  return [chosen, choose] as const;
+  return null;
+}
+
+/** That a decision is saved. Who comes back from an item left undecided does not read it again. */
+function Notice({ isBehind }: { isBehind: boolean }) {
+  const t = useT();
+  const visit = useVisit();
+  const notice = useLocation({ select: ({ state }) => state.inboxNotice });
+  const [lastVisit, leave] = useState<string>();
+  useEffect(() => (isBehind ? undefined : () => leave(visit)), [isBehind, visit]);
+  if (!notice || visit === lastVisit) return null;
+  return (
+    <Alert color="success" role="status" className={classes.notice}>
+      {t(`inboxNotice.${notice}`)}
+    </Alert>
+  );
 }
 
 /** Whoever comes back stands where they left, also when the item has left the list since. */
