@@ -62,6 +62,13 @@ test("who decides too late learns it, and gets the list as it is now", async () 
   await expect.element(dialog).not.toBeInTheDocument();
 });
 
+test("what is asked for meanwhile joins the list by itself", async () => {
+  const { page, server } = await renderPage("/leave/approvals", { as: "manager" });
+  await expect.element(page.getByText("Results: 8")).toBeVisible();
+  server.control({ busy: true });
+  await expect.element(page.getByText("Results: 63")).toBeVisible();
+});
+
 test("a report about somebody's health is for those who may read it", async () => {
   const { dialog } = await review("Mirna Kababeh");
   await expect.element(dialog).toHaveTextContent("A report is attached. Only those allowed");

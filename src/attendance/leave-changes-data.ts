@@ -4,7 +4,8 @@ import type { QueryClient } from "@tanstack/react-query";
 
 export const leaveQueryKey = ["leave"];
 
-/** After a decision of somebody else: the user's leave and the balances on the screen. */
+/** After what somebody else asked or decided: the user's leave, the balances on the screen and what waits for them. */
 export function refreshDecidedLeave(cache: QueryClient) {
-  for (const name of ["mine", "balances"]) void cache.invalidateQueries({ queryKey: [...leaveQueryKey, name] });
+  for (const name of ["mine", "balances", "awaitingMe"])
+    void cache.invalidateQueries({ queryKey: [...leaveQueryKey, name] });
 }
