@@ -58,7 +58,7 @@ test("whoever goes back to a long inbox stands where they left it", async ({ pag
   await page.getByRole("link", { name: "My day" }).click();
   await expect(page.getByRole("heading", { level: 1 })).toContainText("Maher");
   await page.goBack();
-  await expect.poll(top).toBe(place);
+  await expect.poll(async () => Math.abs((await top()) - place)).toBeLessThan(3); // fractions of a pixel add up
 });
 
 test("a decision from the middle of a long inbox is confirmed there", async ({ page }) => {

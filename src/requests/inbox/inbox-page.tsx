@@ -67,7 +67,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   };
   return (
     <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
-      <Notice isBehind={isBehind} />
+      <Notice />
       <ChosenTabKeeper chosen={chosen} />
       <TabsBar
         tabs={tabs.map((tab) => ({
@@ -115,13 +115,17 @@ function ChosenTabKeeper({ chosen }: { chosen: WorkItemBucket | undefined }) {
 }
 
 /** That a decision is saved. Who comes back from an item left undecided does not read it again. */
-function Notice({ isBehind }: { isBehind: boolean }) {
+function Notice() {
   const t = useT();
-  const visit = useVisit();
   const notice = useLocation({ select: ({ state }) => state.inboxNotice });
-  const [lastVisit, leave] = useState<string>();
-  useEffect(() => (isBehind ? undefined : () => leave(visit)), [isBehind, visit]);
-  if (!notice || visit === lastVisit) return null;
+  const arrival = useLocation({ select: ({ state }) => state.inboxNotice && state.__TSR_key });
+  const latest = useRef<string>(undefined);
+  const [left, leave] = useState<string>();
+  useEffect(() => {
+    if (arrival) latest.current = arrival;
+    else leave(latest.current);
+  }, [arrival]);
+  if (!notice || arrival === left) return null;
   return (
     <Alert color="success" role="status" className={classes.notice}>
       {t(`inboxNotice.${notice}`)}
