@@ -87,8 +87,7 @@ test("a custodian keeps one category, and never empties a value that they may no
   expect(page.getByRole("tab").all()).toHaveLength(0);
   expect(row("Delivery van").getByRole("button").all()).toHaveLength(0);
   await addItem();
-  const options = dialog.getByRole("combobox", { name: "Category" }).getByRole("option");
-  expect(options.elements().map(({ textContent }) => textContent)).toEqual(["Choose", "Devices"]);
+  await expect.element(dialog.getByRole("combobox", { name: "Category" })).toHaveTextContent(/^ChooseDevices$/);
   await press("Cancel");
 
   await act(row("LT-0105"), "Edit");

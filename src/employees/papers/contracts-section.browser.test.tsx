@@ -53,7 +53,7 @@ test("a contract is voided, another drawn up and signed", async () => {
 test("whoever signs a contract that was changed meanwhile is led to its latest version", async () => {
   const { page, server } = await renderFile("unsigned", { tab: "documents" });
   await page.getByRole("button", { name: "Record signature" }).click();
-  await expect.element(page.getByRole("dialog", { name: "Contract signature" })).toBeVisible();
+  await expect.element(page.getByRole("dialog").getByRole("button", { name: "Record signature" })).toBeVisible();
   await uploadScan();
   server.control({ next: { method: "POST", path: "/employment-contracts/*/sign", code: "VERSION_MISMATCH" } });
   await page.getByRole("dialog").getByRole("button", { name: "Record signature" }).click();
