@@ -1,7 +1,7 @@
 import { Alert } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { Outlet, useLocation, useNavigate, useParams, useRouter } from "@tanstack/react-router";
-import { memo, Suspense, useEffect, useRef, useState } from "react";
+import { memo, Suspense, useDeferredValue, useEffect, useRef, useState } from "react";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
@@ -26,11 +26,12 @@ export function InboxPage() {
   useEffect(() => {
     if (!workItemId) press(undefined);
   }, [workItemId]);
+  const isAway = useDeferredValue(Boolean(workItemId)); // to wake the whole list takes longer than to show it
   return (
     <>
       {(!workItemId || workItemId === pressedId) && (
-        <div className={workItemId && classes.behind}>
-          <Inbox isBehind={Boolean(workItemId)} onPress={press} />
+        <div inert={isAway} className={workItemId && classes.behind}>
+          <Inbox isBehind={isAway} onPress={press} />
         </div>
       )}
       <Outlet />
@@ -59,6 +60,8 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
   const active = tabs.find((tab) => tab === chosen) ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
 
+  const shown = useDeferredValue(active); // the pressed tab is marked before a long list has gone and another has come
+
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
     keepFocus();
@@ -78,14 +81,14 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
         value={active}
         onChange={choose}
       >
-        {active === "info" ? (
+        {shown === "info" ? (
           <Suspense fallback={<Loading />}>
             <InboxInfoTab items={items} onOpen={openPage} />
           </Suspense>
         ) : (
           <InboxWorkTab
-            key={active}
-            tab={active}
+            key={shown}
+            tab={shown}
             items={items}
             overdue={overdue}
             onOverdue={setOverdue}
@@ -139,11 +142,8 @@ function useFocusOnReturn(isBehind: boolean) {
   useEffect(() => {
     if (isBehind || !left.current) return;
     const { element, top } = left.current;
-    // Earlier, the page would be laid out twice.
-    requestAnimationFrame(() => {
-      if (element instanceof HTMLElement && element.isConnected) element.focus();
-      else scrollTo({ top });
-    });
+    if (element instanceof HTMLElement && element.isConnected) element.focus();
+    else scrollTo({ top });
   }, [isBehind]);
   return () => {
     left.current = { element: document.activeElement, top: scrollY };
