@@ -26,12 +26,13 @@ export function InboxPage() {
   useEffect(() => {
     if (!workItemId) press(undefined);
   }, [workItemId]);
-  const isAway = useDeferredValue(Boolean(workItemId)); // to wake the whole list takes longer than to show it
+  const isBehind = Boolean(workItemId);
+  const isAsleep = useDeferredValue(isBehind); // to wake the whole list takes longer than to show it
   return (
     <>
       {(!workItemId || workItemId === pressedId) && (
-        <div inert={isAway} className={workItemId && classes.behind}>
-          <Inbox isBehind={isAway} onPress={press} />
+        <div inert={isAsleep} className={isBehind ? classes.behind : undefined}>
+          <Inbox isBehind={isBehind} isAsleep={isAsleep} onPress={press} />
         </div>
       )}
       <Outlet />
@@ -39,9 +40,9 @@ export function InboxPage() {
   );
 }
 
-type InboxProps = { isBehind: boolean; onPress: (workItemId: string) => void };
+type InboxProps = { isBehind: boolean; isAsleep: boolean; onPress: (workItemId: string) => void };
 
-const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
+const Inbox = memo(function Inbox({ isBehind, isAsleep, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -50,7 +51,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const counts = useInboxCounts().data;
   const router = useRouter();
   const [chosen, choose] = useState(() => chosenTabs.get(router.latestLocation.state.__TSR_key));
-  const keepFocus = useFocusOnReturn(isBehind);
+  const keepPlace = useReturn(isBehind, isAsleep);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
   const hasDesk =
@@ -64,7 +65,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
 
   const openPage = ({ id: workItemId }: WorkItem) => {
     choose(active);
-    keepFocus();
+    keepPlace();
     onPress(workItemId);
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
@@ -137,14 +138,16 @@ function Notice() {
 }
 
 /** Whoever comes back stands where they left, also when the item has left the list since. */
-function useFocusOnReturn(isBehind: boolean) {
+function useReturn(isBehind: boolean, isAsleep: boolean) {
   const left = useRef<{ element: Element | null; top: number }>(null);
   useEffect(() => {
-    if (isBehind || !left.current) return;
-    const { element, top } = left.current;
-    if (element instanceof HTMLElement && element.isConnected) element.focus();
-    else scrollTo({ top });
+    const place = left.current;
+    if (place && !isBehind) requestAnimationFrame(() => scrollTo(place)); // earlier, the page would be laid out twice
   }, [isBehind]);
+  useEffect(() => {
+    const element = left.current?.element;
+    if (element instanceof HTMLElement && !isAsleep) element.focus({ preventScroll: true });
+  }, [isAsleep]);
   return () => {
     left.current = { element: document.activeElement, top: scrollY };
   };
