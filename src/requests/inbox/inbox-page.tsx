@@ -26,23 +26,17 @@ export function InboxPage() {
   useEffect(() => {
     if (!workItemId) press(undefined);
   }, [workItemId]);
-  const isBehind = Boolean(workItemId);
-  const isAsleep = useDeferredValue(isBehind); // to wake the whole list takes longer than to show it
   return (
     <>
-      {(!workItemId || workItemId === pressedId) && (
-        <div inert={isAsleep} className={isBehind ? classes.behind : undefined}>
-          <Inbox isBehind={isBehind} isAsleep={isAsleep} onPress={press} />
-        </div>
-      )}
+      {(!workItemId || workItemId === pressedId) && <Inbox isBehind={Boolean(workItemId)} onPress={press} />}
       <Outlet />
     </>
   );
 }
 
-type InboxProps = { isBehind: boolean; isAsleep: boolean; onPress: (workItemId: string) => void };
+type InboxProps = { isBehind: boolean; onPress: (workItemId: string) => void };
 
-const Inbox = memo(function Inbox({ isBehind, isAsleep, onPress }: InboxProps) {
+const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
@@ -51,6 +45,7 @@ const Inbox = memo(function Inbox({ isBehind, isAsleep, onPress }: InboxProps) {
   const counts = useInboxCounts().data;
   const router = useRouter();
   const [chosen, choose] = useState(() => chosenTabs.get(router.latestLocation.state.__TSR_key));
+  const isAsleep = useDeferredValue(isBehind); // to wake the whole list takes longer than to show it
   const keepPlace = useReturn(isBehind, isAsleep);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
@@ -60,7 +55,6 @@ const Inbox = memo(function Inbox({ isBehind, isAsleep, onPress }: InboxProps) {
     items.data?.some((item) => workItemBucket(item) === "desk");
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
   const active = tabs.find((tab) => tab === chosen) ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
-
   const shown = useDeferredValue(active); // the pressed tab is marked before a long list has gone and another has come
 
   const openPage = ({ id: workItemId }: WorkItem) => {
@@ -70,35 +64,37 @@ const Inbox = memo(function Inbox({ isBehind, isAsleep, onPress }: InboxProps) {
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
   return (
-    <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
-      <Notice />
-      <ChosenTabKeeper chosen={chosen} />
-      <TabsBar
-        tabs={tabs.map((tab) => ({
-          value: tab,
-          label: t(`inbox.tabs.${tab}`),
-          mark: tab === "info" ? <UnreadMark /> : <TabCount tab={tab} count={countOf(tab)} />,
-        }))}
-        value={active}
-        onChange={choose}
-      >
-        {shown === "info" ? (
-          <Suspense fallback={<Loading />}>
-            <InboxInfoTab items={items} onOpen={openPage} />
-          </Suspense>
-        ) : (
-          <InboxWorkTab
-            key={shown}
-            tab={shown}
-            items={items}
-            overdue={overdue}
-            onOverdue={setOverdue}
-            onUse={() => choose(active)}
-            onOpenPage={openPage}
-          />
-        )}
-      </TabsBar>
-    </PageShell>
+    <div inert={isAsleep} className={isBehind ? classes.behind : undefined}>
+      <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
+        <Notice />
+        <ChosenTabKeeper chosen={chosen} />
+        <TabsBar
+          tabs={tabs.map((tab) => ({
+            value: tab,
+            label: t(`inbox.tabs.${tab}`),
+            mark: tab === "info" ? <UnreadMark /> : <TabCount tab={tab} count={countOf(tab)} />,
+          }))}
+          value={active}
+          onChange={choose}
+        >
+          {shown === "info" ? (
+            <Suspense fallback={<Loading />}>
+              <InboxInfoTab items={items} onOpen={openPage} />
+            </Suspense>
+          ) : (
+            <InboxWorkTab
+              key={shown}
+              tab={shown}
+              items={items}
+              overdue={overdue}
+              onOverdue={setOverdue}
+              onUse={() => choose(active)}
+              onOpenPage={openPage}
+            />
+          )}
+        </TabsBar>
+      </PageShell>
+    </div>
   );
 });
 
