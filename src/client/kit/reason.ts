@@ -19,15 +19,21 @@ export function judgeReason({ reason, reasonCodes }: ReasonRule, { code, text }:
   };
 }
 
+/** For a change whose screen asks why, also where the rule leaves it open. */
+const judgeDemandedReason = ({ reasonCodes }: ReasonRule, given: Given) =>
+  judgeReason({ reason: "required", reasonCodes }, given);
+
 /** Who files and approves at once says why in any case; a text counts only where it is asked for. */
-export function judgeApproveNowReason({ reasonCodes }: ReasonRule, given: Given) {
-  const judged = judgeReason({ reason: "required", reasonCodes }, given);
+export function judgeApproveNowReason(rule: ReasonRule, given: Given) {
+  const judged = judgeDemandedReason(rule, given);
   const { reason, ...codeAlone } = judged.body;
   return { ...judged, body: judged.textRequired ? judged.body : codeAlone };
 }
 
 /** The reason of one audited change. Errors show once `check` has been asked. */
 export const useReason = (action: AuditedAction) => useReasonState(action, judgeReason);
+
+export const useDemandedReason = (action: AuditedAction) => useReasonState(action, judgeDemandedReason);
 
 export const useApproveNowReason = (action: AuditedAction = "requests.request.submitted") =>
   useReasonState(action, judgeApproveNowReason);
