@@ -58,6 +58,9 @@ function namesIn(chart: OrgChartSnapshot | undefined, language: Language) {
     person: lookUp("people"),
     // Made when a form asks: every row of a long list may ask for a name.
     options: {
+      get legalEntities() {
+        return choices("legalEntities");
+      },
       get branches() {
         return choices("branches");
       },
