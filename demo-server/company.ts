@@ -1,7 +1,7 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
-import { seedInvoices } from "./admin/invoices";
+import { setUpAdmin } from "./admin/area";
+import { setUpAttendance } from "./attendance/area";
 import { seedHolidays } from "./attendance/holidays";
-import { setUpLeave } from "./attendance/leave";
 import { makeWorkDays } from "./attendance/work-days";
 import { makeAccess } from "./core/access";
 import { seedAccounts } from "./core/accounts";
@@ -10,15 +10,20 @@ import type { Clock } from "./core/clock";
 import { makeDiary } from "./core/diary";
 import type { Events } from "./core/events";
 import { makeFiles } from "./core/files";
+import { makePassingTime } from "./core/passing-time";
+import { makePayInputs } from "./core/pay-inputs";
+import { makePool } from "./core/pool";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSettings } from "./core/settings";
 import { type MakeTable, makeTables } from "./core/table";
+import { defineEmployeeRequests } from "./employees/area";
 import { makeFileTables } from "./employees/file-tables";
 import { seedOrganisation } from "./employees/organisation";
 import { makePapers } from "./employees/papers";
-import { defineProfileChanges } from "./employees/profile-changes";
-import { setUpRequests } from "./requests/setup";
-import { seedIssuedDocuments } from "./shell/issued-documents";
+import { setUpPayroll } from "./payroll/area";
+import { setUpRecruitment } from "./recruitment/area";
+import { setUpRequests } from "./requests/area";
+import { setUpServices } from "./services/area";
 
 export type CompanyOptions = {
   password: string;
@@ -60,17 +65,40 @@ function layGround(table: MakeTable, base: Base) {
   const { atomically } = table;
   const history = { ...makeAudit(table), diary: makeDiary(base.clock) };
   const files = { files: makeFiles(table), ...makeFileTables(table, base.clock), ...makePapers(table) };
-  return { ...base, atomically, ...makeSettings(), ...people, holidays, workDays, ...history, ...files };
+  /** What later areas give to earlier ones. */
+  const given = {
+    payInputs: makePayInputs(),
+    missionsOn: makePool<{ employeeId: string; date: string }, { missionId: string }>(),
+  };
+  const passingTime = makePassingTime(base.clock);
+  return {
+    ...base,
+    atomically,
+    ...makeSettings(),
+    ...people,
+    holidays,
+    workDays,
+    ...history,
+    ...files,
+    ...given,
+    passingTime,
+  };
 }
 export type Ground = ReturnType<typeof layGround>;
 
-/** The demo company: every area's tables, in the order in which they need each other. */
+/**
+ * The demo company, area by area, in the order in which they need each other. Each adds what it keeps and gives to what
+ * stands already, and takes the type of that stage (`Office`, `WithAttendance`), never the finished company's.
+ */
 export function makeCompany(base: Base) {
   const table = makeTables(base.clock);
   const ground = layGround(table, base);
   const office = { ...ground, ...setUpRequests(table, ground) };
-  defineProfileChanges(office);
-  const issuedDocuments = seedIssuedDocuments(table, ground);
-  return { ...office, ...setUpLeave(table, office), invoices: seedInvoices(table, base.clock), issuedDocuments };
+  defineEmployeeRequests(office);
+  const withAttendance = { ...office, ...setUpAttendance(table, office) };
+  const withPayroll = { ...withAttendance, ...setUpPayroll(table, withAttendance) };
+  const withServices = { ...withPayroll, ...setUpServices(table, withPayroll) };
+  const withRecruitment = { ...withServices, ...setUpRecruitment(table, withServices) };
+  return { ...withRecruitment, ...setUpAdmin(table, withRecruitment) };
 }
 export type Company = ReturnType<typeof makeCompany>;

@@ -1,12 +1,6 @@
 import type { TenantPublicInfo } from "../src/contracts/company";
-import { companySettingsRoutes } from "./admin/company-settings";
-import { invoiceRoutes } from "./admin/invoices";
-import { checkInRoutes } from "./attendance/check-ins";
-import { holidayRoutes } from "./attendance/holidays";
-import { leaveBalanceRoutes } from "./attendance/leave-balances";
-import { leaveRequestRoutes } from "./attendance/leave-requests";
-import { planLeave } from "./attendance/leave-seed";
-import { leaveTypeRoutes } from "./attendance/leave-types";
+import { adminRoutes, planAdmin } from "./admin/area";
+import { attendanceRoutes, planAttendance } from "./attendance/area";
 import { type CompanyOptions, makeCompany } from "./company";
 import { makeClock } from "./core/clock";
 import { makeEvents } from "./core/events";
@@ -14,25 +8,12 @@ import { fileRoutes } from "./core/files";
 import { makeServer } from "./core/server";
 import { newSession, type Sessions } from "./core/sessions";
 import { makeSecret } from "./core/totp";
-import { planCareers } from "./employees/careers";
-import { planCustody } from "./employees/custody-past";
-import { planEverydayChanges } from "./employees/everyday";
-import { expiryAlertRoutes } from "./employees/expiry-alerts";
-import { employeeFileRoutes } from "./employees/file-routes";
-import { importRoutes } from "./employees/imports";
-import { organisationRoutes } from "./employees/organisation";
-import { planPapers } from "./employees/paper-past";
-import { paperRoutes } from "./employees/paper-routes";
-import { planPayment } from "./employees/payment-past";
-import { followTheCalendar } from "./employees/records";
-import { requestWords } from "./requests/control-words";
-import { notificationSettingsRoutes } from "./requests/notification-settings";
-import { notificationRoutes } from "./requests/notifications";
-import { requestRoutes } from "./requests/requests";
-import { planNews, planRequests } from "./requests/seed";
-import { workItemRoutes } from "./requests/work-items";
+import { employeesRoutes, planEmployees } from "./employees/area";
+import { payrollRoutes, planPayroll } from "./payroll/area";
+import { planRecruitment, recruitmentRoutes } from "./recruitment/area";
+import { planRequests, requestsRoutes } from "./requests/area";
+import { planServices, servicesRoutes } from "./services/area";
 import { makeAppRelease } from "./shell/app-release";
-import { issuedDocumentRoutes } from "./shell/issued-documents";
 import { meRoutes } from "./shell/me";
 import { signInRoutes } from "./shell/sign-in";
 
@@ -79,43 +60,36 @@ function start({
   const releasedFile = makeAppRelease(word);
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);
-  companySettingsRoutes(route, company);
-  issuedDocumentRoutes(route, company);
   fileRoutes(route, company.files, issueTicket);
-  organisationRoutes(route, company);
-  employeeFileRoutes(route, company);
-  paperRoutes(route, company);
-  importRoutes(route, company, word);
-  notificationRoutes(route, company);
-  notificationSettingsRoutes(route, company);
-  workItemRoutes(route, company);
-  requestRoutes(route, company);
-  requestWords(word, company);
-  holidayRoutes(route, company);
-  leaveTypeRoutes(route, company);
-  leaveRequestRoutes(route, company);
-  leaveBalanceRoutes(route, company);
-  checkInRoutes(route, company);
-  invoiceRoutes(route, word, company);
-  expiryAlertRoutes(route, company);
 
-  planCareers(company);
-  planEverydayChanges(company);
-  planPapers(company);
-  planPayment(company);
-  planCustody(company);
-  planLeave(company);
-  planRequests(company);
-  planNews(company);
+  for (const answer of [
+    employeesRoutes,
+    requestsRoutes,
+    attendanceRoutes,
+    payrollRoutes,
+    servicesRoutes,
+    recruitmentRoutes,
+    adminRoutes,
+  ])
+    answer(server, company);
+
+  for (const plan of [
+    planEmployees,
+    planAttendance,
+    planPayroll,
+    planServices,
+    planRecruitment,
+    planAdmin,
+    planRequests,
+  ])
+    plan(company);
   company.diary.live();
 
   const first = as && users.find(({ email }) => email === as);
   if (first) sessions.set("", newSession(clock, first.id, "cookie"));
   else if (as) throw new Error(`Nobody signs in as ${as}`);
-  const turnDay = followTheCalendar(company);
   const answer = async (request: Request) => {
-    turnDay();
-    company.lateness.catchUp();
+    company.passingTime.catchUp();
     return releasedFile(request) ?? fetch(request);
   };
   return { fetch: answer, control };

@@ -2,8 +2,8 @@ import type { LeaveDaysPreview, LeaveRequest, LeaveRequestContext } from "../../
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
 import type { MakeTable, Stored } from "../core/table";
+import type { Office } from "../requests/area";
 import type { Actor, RequestRow } from "../requests/engine";
-import type { Office } from "../requests/setup";
 import { seedCheckIns } from "./check-ins";
 import { type Leave, makeLeaveDays } from "./leave-days";
 import { type BalanceRow, type LeaveRow, makeLedger, toDays, toUnits } from "./leave-ledger";

@@ -125,7 +125,9 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
   });
   return { route, fetch, control, word, tokenOf, issueTicket: tickets.issue };
 }
-export type Route = ReturnType<typeof makeServer>["route"];
+/** What an area needs to answer calls: `route` for them, `word` for tests, tickets for links that open without a header. */
+export type Door = Pick<ReturnType<typeof makeServer>, "route" | "word" | "issueTicket">;
+export type Route = Door["route"];
 export type { AddWord, Plan };
 
 type Method = "GET" | "POST" | "PATCH" | "PUT" | "DELETE";

@@ -2,8 +2,8 @@ import type { Employee } from "../../src/contracts/employees";
 import { ProfileChangeInput } from "../../src/contracts/profile-change-bodies";
 import { record } from "../../src/contracts/values";
 import { checked } from "../core/refusal";
+import type { Office } from "../requests/area";
 import type { RequestRow } from "../requests/engine";
-import type { Office } from "../requests/setup";
 
 const fieldOf = {
   phone: "mobile",

@@ -72,15 +72,11 @@ export function bringUpToDate(company: Ground, id: string) {
   return isBehind ? employees.set(id, current) : employee;
 }
 
-/** What was planned for a day begins with it: to be called before anything is asked. */
-export function followTheCalendar(company: Ground) {
-  const { clock, employees } = company;
-  let day = "";
-  return () => {
-    if (day === clock.today()) return;
-    day = clock.today();
-    for (const { id } of employees.all()) bringUpToDate(company, id);
-  };
+/** What was planned for a day begins with it. */
+export function keepUpToDate(company: Ground) {
+  company.passingTime.eachDay(() => {
+    for (const { id } of company.employees.all()) bringUpToDate(company, id);
+  });
 }
 
 function stateOf({ status, hireDate, employmentState }: Employee, today: string): Employee["employmentState"] {

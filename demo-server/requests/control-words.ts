@@ -14,9 +14,11 @@ export function requestWords(word: AddWord, company: Company) {
   const somebody = (email: string) => actor(users.find((user) => user.email === email)?.id);
 
   /** `{ request: { type: "termination", variant: "contract_end", about: "employee@…", by: "hr@…" } }` */
-  word("request", ({ about, by = about, ...filing }: Wish) => {
+  word("request", ({ about, by = about, data: said, ...filing }: Wish) => {
+    const { example } = requests.rulesOf(filing);
+    const data = example || said ? { ...example, ...said } : undefined;
     const subjectEmployeeId = somebody(about).user.employeeId ?? "";
-    return { id: requests.submit({ ...filing, by: somebody(by), subjectEmployeeId }).id };
+    return { id: requests.file({ ...filing, data, by: somebody(by), subjectEmployeeId }).id };
   });
 
   /** A task of any area: `{ workItem: { to: "hr@…", sourceType: "letter", titleKey: "inbox.letter.stamped" } }` */

@@ -33,8 +33,10 @@ export type Verdict = ReasonInput & { fields?: Record<string, unknown> };
 
 /** What a type of request is to its area, which moves no step by itself. */
 export type RequestRules = {
-  /** Checks the `data` of a request that came through the common calls, and makes the area's record of it. */
+  /** Checks the `data` that people send, and makes the area's record of it. */
   file?: (filing: { data: unknown; subjectEmployeeId: string; asker: Asker }) => Partial<Filing>;
+  /** The `data` of a usual one, for tests that need any. */
+  example?: object;
   /** What comes of a request that gets there. A refusal keeps it where it was. */
   on?: { [Status in RequestStatus]?: (request: RequestRow, decision?: RequestDecision) => void };
   /** What the last approval has to say in its `fields`. */
@@ -53,12 +55,14 @@ export type RequestRules = {
   neverReturns?: true;
 };
 
-type Filing = Pick<RequestRow, "type" | "subjectEmployeeId"> &
+export type Filing = Pick<RequestRow, "type" | "subjectEmployeeId"> &
   Partial<Pick<RequestRow, "variant" | "entityType" | "entityId" | "data" | "parties" | "via">> & {
     by: Actor;
     reason?: ReasonInput;
     /** The steps of the flow that this request needs. */
     needs?: (step: FlowStep) => boolean;
+    /** Tells the area's record of its request, before anybody hears of it. */
+    filed?: (request: RequestRow) => void;
   };
 
 type Parts = {
@@ -244,6 +248,48 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
     return start(request, step, assignment);
   }
 
+  const submit = ({ by, reason, needs = () => true, filed, variant = null, ...filing }: Filing) =>
+    table.atomically(() => {
+      const { steps, sameApprover } = flowOf(filing.type, variant);
+      const submitter = users.peek(by?.user.id);
+      const refNo = `R-${clock.today().slice(0, 4)}-${String(requests.all().length + 1).padStart(4, "0")}`;
+      const request = requests.add({
+        entityType: "request",
+        entityId: null,
+        data: null,
+        parties: {},
+        via: "screen",
+        ...filing,
+        variant,
+        sameApprover,
+        refNo,
+        submittedBy: submitter?.id ?? null,
+        onBehalf: submitter?.employeeId !== filing.subjectEmployeeId,
+        status: "pending",
+        submittedAt: clock.now(),
+        closedAt: null,
+        decisions: [],
+        steps: steps.map((step, index) => ({
+          ...step,
+          id: crypto.randomUUID(),
+          stepNo: index + 1,
+          status: needs(step) ? "waiting" : "skipped",
+          assigneeKind: null,
+          assigneeUserId: null,
+          workQueueId: null,
+          assigneePermissions: null,
+          usedFallback: false,
+          isSoleApprover: false,
+          activatedAt: null,
+          dueAt: null,
+          closedAt: null,
+        })),
+      });
+      filed?.(request);
+      record("submitted", request, by, reason);
+      return goOn(request);
+    });
+
   return {
     all: requests,
     rulesOf,
@@ -255,45 +301,14 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
       rules.set(type, own);
     },
 
-    submit: ({ by, reason, needs = () => true, variant = null, ...filing }: Filing) =>
+    submit,
+
+    /** Files a request as people do: its area checks what it says and keeps its own record. Seeds and tests do it so too. */
+    file: ({ by, data, ...filing }: Filing & { by: Asker }) =>
       table.atomically(() => {
-        const { steps, sameApprover } = flowOf(filing.type, variant);
-        const submitter = users.peek(by?.user.id);
-        const refNo = `R-${clock.today().slice(0, 4)}-${String(requests.all().length + 1).padStart(4, "0")}`;
-        const request = requests.add({
-          entityType: "request",
-          entityId: null,
-          data: null,
-          parties: {},
-          via: "screen",
-          ...filing,
-          variant,
-          sameApprover,
-          refNo,
-          submittedBy: submitter?.id ?? null,
-          onBehalf: submitter?.employeeId !== filing.subjectEmployeeId,
-          status: "pending",
-          submittedAt: clock.now(),
-          closedAt: null,
-          decisions: [],
-          steps: steps.map((step, index) => ({
-            ...step,
-            id: crypto.randomUUID(),
-            stepNo: index + 1,
-            status: needs(step) ? "waiting" : "skipped",
-            assigneeKind: null,
-            assigneeUserId: null,
-            workQueueId: null,
-            assigneePermissions: null,
-            usedFallback: false,
-            isSoleApprover: false,
-            activatedAt: null,
-            dueAt: null,
-            closedAt: null,
-          })),
-        });
-        record("submitted", request, by, reason);
-        return goOn(request);
+        const { subjectEmployeeId } = filing;
+        const own = rulesOf(filing).file?.({ data, subjectEmployeeId, asker: by });
+        return submit({ by, data, ...filing, ...own });
       }),
 
     /** Does what the active step asks for. */

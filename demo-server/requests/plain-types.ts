@@ -32,11 +32,27 @@ const datesOf = ({ data }: RequestRow) => {
  * end. An area that comes defines its type itself, and takes its line away.
  */
 export function definePlainTypes({ define }: Requests) {
-  define("letter", { file: fits(LetterRequestData), fields: () => LetterDecisionFields });
-  define("mission", { file: fits(MissionInput, ({ scope }) => scope), dates: datesOf });
-  define("ticket", { file: fits(TicketInput), context: ({ data }) => ({ ticket: data }), neverReturns: true });
+  const anyId = crypto.randomUUID();
+  define("letter", {
+    file: fits(LetterRequestData),
+    example: { letterTypeId: anyId },
+    fields: () => LetterDecisionFields,
+    context: ({ data }) => ({ ...(data as object), letterTypeCode: "salary", recent: [] }),
+  });
+  define("mission", {
+    file: fits(MissionInput, ({ scope }) => scope),
+    example: { scope: "domestic", purpose: "?", fromDate: "2027-12-30", toDate: "2027-12-30" },
+    dates: datesOf,
+  });
+  define("ticket", {
+    file: fits(TicketInput),
+    example: { ticketCategoryId: anyId, subject: "?", body: "?" },
+    context: ({ data }) => ({ ticket: { priority: "normal", ...(data as object) } }),
+    neverReturns: true,
+  });
   define("advance", {
     file: fits(AdvanceRequestInput, ({ purpose }) => purpose),
+    example: { amount: "300000", installmentAmount: "100000", currency: "SYP", firstMonth: "2027-12" },
     fields: () => AdvanceDisbursement,
     context: ({ data }) => {
       const { amount, installmentAmount, currency, ...rest } = data as AdvanceRequestInput;
@@ -46,6 +62,7 @@ export function definePlainTypes({ define }: Requests) {
   });
   define("resignation", {
     file: fits(ResignationInput),
+    example: { lastWorkingDayProposed: "2027-12-30" },
     fields: () => LastWorkingDayInput,
     context: ({ data }) => {
       const { lastWorkingDayProposed: lastWorkingDay, leavingReasonCode: reason } = data as ResignationInput;

@@ -72,8 +72,7 @@ export function requestRoutes(route: Route, company: Company) {
     if (requestTypeRegistry[type].ownEndpoints) throw wrongField("type", "INVALID_VALUE");
     if (setting("disabledRequestTypes").includes(type)) throw new Refusal("REQUEST_TYPE_DISABLED");
     asker.demand("request.create", subjectEmployeeId);
-    const own = requests.rulesOf({ type }).file?.({ data, subjectEmployeeId, asker });
-    return requests.submit({ by: asker, type, subjectEmployeeId, reason: { reasonCode, reason }, ...own });
+    return requests.file({ by: asker, type, subjectEmployeeId, data, reason: { reasonCode, reason } });
   }
 
   route("POST /me/requests", {

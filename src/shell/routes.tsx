@@ -56,7 +56,118 @@ const publicPage = pagesIn(root);
 const later = placesIn(frame);
 const laterPublic = placesIn(root);
 
+/** A stretch of the table below; the tuple keeps each path's own type, so that links are checked. */
+const stretch = <const Pages extends AnyRoute[]>(...pages: Pages) => pages;
+
+const employees = stretch(
+  page("/org", () => import("../employees/organisation/org-page"), "OrgPage"),
+  page("/org/chart", () => import("../employees/organisation/org-chart-page"), "OrgChartPage"),
+  page("/employees", () => import("../employees/directory/employees-page"), "EmployeesPage"),
+  page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
+  page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
+  page("/activity", () => import("../employees/history/activity-page"), "ActivityPage"),
+  page("/me", () => import("../employees/my-file/my-file-page"), "MyFilePage"),
+  page("/custody", () => import("../employees/custody/custody-catalog-page"), "CustodyCatalogPage"),
+);
+
+const attendance = stretch(
+  later("/my-attendance"),
+  later("/attendance"),
+  later("/attendance/exceptions"),
+  later("/attendance/requests"),
+  later("/attendance/month"),
+
+  later("/attendance-settings"),
+  later("/roster"),
+  later("/devices"),
+
+  page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
+  page("/leave/approvals", () => import("../attendance/leave-approvals-page"), "LeaveApprovalsPage"),
+  later("/leave/setup"),
+);
+
+const payroll = stretch(
+  later("/payroll"),
+  later("/payroll/$runId"),
+  later("/payroll/$runId/payslips/$employeeId"),
+  later("/payslips"),
+  later("/payslips/$runId"),
+
+  later("/payroll/entries"),
+  later("/payroll/advances"),
+  later("/payroll/rates"),
+  later("/payroll/retro"),
+
+  later("/payroll/templates"),
+  later("/payroll/letterhead"),
+  later("/payment-transitions"),
+);
+
 const inbox = page("/inbox", () => import("../requests/inbox/inbox-page"), "InboxPage");
+const requests = stretch(
+  inbox.addChildren([pagesIn(inbox)("/$workItemId", () => import("../requests/inbox/work-item-page"), "WorkItemPage")]),
+  page("/me/requests", () => import("../requests/my-requests-page"), "MyRequestsPage"),
+  page("/me/requests/$requestId", () => import("../requests/request/request-page"), "MyRequestPage"),
+  page("/requests/$requestId", () => import("../requests/request/request-page"), "RequestPage"),
+
+  later("/me/notifications"),
+  later("/me/notifications/preferences"),
+  later("/announcements"),
+  later("/announcements/$announcementId"),
+  later("/me/announcements"),
+  later("/me/announcements/$announcementId"),
+
+  later("/my-letters"),
+  later("/letters"),
+  later("/letters/types"),
+
+  later("/my-missions"),
+  later("/missions"),
+  later("/my-tickets"),
+  later("/tickets"),
+  later("/expiry-alerts"),
+  later("/expiry-alerts/$expiryAlertId"),
+
+  later("/discipline"),
+  later("/my-discipline"),
+  later("/offboarding"),
+  later("/offboarding/$terminationId"),
+  later("/my-exit"),
+);
+
+const recruitment = stretch(
+  later("/recruitment"),
+  later("/recruitment/vacancies/$vacancyId"),
+  later("/recruitment/applications/$applicationId"),
+
+  later("/recruitment/candidates"),
+  later("/recruitment/candidates/$candidateId"),
+  later("/recruitment/templates"),
+  later("/recruitment/onboarding"),
+  later("/me/vacancies"),
+);
+
+const admin = stretch(
+  // The user's own so far: menus leave the company's settings out.
+  page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
+  later("/settings/vessa"),
+  later("/settings/system"),
+
+  later("/admin/users"),
+  later("/admin/users/$userId"),
+  later("/admin/roles"),
+  later("/admin/approval-flows"),
+  later("/admin/audit-log"),
+
+  later("/zarnel-support"),
+  later("/zarnel-support/$ticketId"),
+  later("/zarnel-billing"),
+
+  later("/recipes"),
+  later("/reports"),
+  later("/reports/exports"),
+  later("/reports/$kind"),
+);
 
 const routeTree = root.addChildren([
   signIn,
@@ -68,88 +179,13 @@ const routeTree = root.addChildren([
   publicPage("/internal-handoff", () => import("./handoff-page"), "InternalHandoffPage"),
   frame.addChildren([
     page("/", () => import("./home/home-page"), "HomePage"),
-    // The user's own so far: menus leave the company's settings out.
-    page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
-    page("/org", () => import("../employees/organisation/org-page"), "OrgPage"),
-    page("/org/chart", () => import("../employees/organisation/org-chart-page"), "OrgChartPage"),
-    page("/employees", () => import("../employees/directory/employees-page"), "EmployeesPage"),
-    page("/employees/$employeeId", () => import("../employees/file/employee-page"), "EmployeePage"),
-    page("/employees/import", () => import("../employees/import/import-page"), "ImportPage"),
-    later("/payment-transitions"),
-    page("/activity", () => import("../employees/history/activity-page"), "ActivityPage"),
-    page("/me", () => import("../employees/my-file/my-file-page"), "MyFilePage"),
-    page("/custody", () => import("../employees/custody/custody-catalog-page"), "CustodyCatalogPage"),
-    later("/my-attendance"),
-    later("/attendance"),
-    later("/attendance/exceptions"),
-    later("/attendance/requests"),
-    later("/attendance/month"),
-    later("/attendance-settings"),
-    later("/roster"),
-    page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
-    page("/leave/approvals", () => import("../attendance/leave-approvals-page"), "LeaveApprovalsPage"),
-    later("/leave/setup"),
-    later("/devices"),
-    later("/payroll"),
-    later("/payroll/entries"),
-    later("/payroll/advances"),
-    later("/payroll/rates"),
-    later("/payroll/retro"),
-    later("/payroll/templates"),
-    later("/payroll/letterhead"),
-    later("/payroll/$runId"),
-    later("/payroll/$runId/payslips/$employeeId"),
-    later("/payslips"),
-    later("/payslips/$runId"),
-    later("/my-letters"),
-    later("/letters"),
-    later("/letters/types"),
-    later("/my-missions"),
-    later("/missions"),
-    later("/my-tickets"),
-    later("/tickets"),
-    later("/discipline"),
-    later("/my-discipline"),
-    later("/offboarding"),
-    later("/offboarding/$terminationId"),
-    later("/my-exit"),
-    later("/settings/vessa"),
-    later("/recipes"),
-    later("/reports"),
-    later("/reports/exports"),
-    later("/reports/$kind"),
     page("/zarneli", () => import("./zarneli-page"), "ZarneliPage"),
-    inbox.addChildren([
-      pagesIn(inbox)("/$workItemId", () => import("../requests/inbox/work-item-page"), "WorkItemPage"),
-    ]),
-    page("/me/requests", () => import("../requests/my-requests-page"), "MyRequestsPage"),
-    page("/me/requests/$requestId", () => import("../requests/request/request-page"), "MyRequestPage"),
-    page("/requests/$requestId", () => import("../requests/request/request-page"), "RequestPage"),
-    later("/me/notifications"),
-    later("/me/notifications/preferences"),
-    later("/announcements"),
-    later("/announcements/$announcementId"),
-    later("/me/announcements"),
-    later("/me/announcements/$announcementId"),
-    later("/expiry-alerts"),
-    later("/expiry-alerts/$expiryAlertId"),
-    later("/recruitment"),
-    later("/recruitment/vacancies/$vacancyId"),
-    later("/recruitment/applications/$applicationId"),
-    later("/recruitment/candidates"),
-    later("/recruitment/candidates/$candidateId"),
-    later("/recruitment/templates"),
-    later("/recruitment/onboarding"),
-    later("/me/vacancies"),
-    later("/settings/system"),
-    later("/zarnel-support"),
-    later("/zarnel-support/$ticketId"),
-    later("/zarnel-billing"),
-    later("/admin/users"),
-    later("/admin/users/$userId"),
-    later("/admin/roles"),
-    later("/admin/approval-flows"),
-    later("/admin/audit-log"),
+    ...employees,
+    ...attendance,
+    ...payroll,
+    ...requests,
+    ...recruitment,
+    ...admin,
   ]),
 ]);
 

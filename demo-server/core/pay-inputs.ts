@@ -1,0 +1,14 @@
+import type { Money } from "../../src/contracts/values";
+import { makePool } from "./pool";
+
+/** Something that changes what a person is paid for a month, and the record that it comes from. */
+export type PayInput = {
+  /** As the payroll's lines are called: `overtime`, `unpaid_leave`, `penalty`. */
+  code: string;
+  /** What it adds, or takes when it is negative; or how much of something payroll puts the price on. */
+  value: Money | { minutes: number } | { days: string };
+  source: { entityType: string; entityId: string };
+};
+
+/** Every area with money gives its own here, `payInputs.give(…)`; payroll alone adds them up. */
+export const makePayInputs = () => makePool<{ employeeId: string; month: string }, PayInput>();
