@@ -9,6 +9,7 @@ import {
   type StaticDataRouteOption,
   useNavigate,
 } from "@tanstack/react-router";
+import { keepChoices } from "../client/kit/kept";
 import { lazyPart } from "../client/kit/lazy-part";
 import { Loading } from "../client/kit/query-view";
 import { loadPrefs } from "../client/prefs/prefs";
@@ -204,6 +205,7 @@ export function createAppRouter(history?: RouterHistory) {
     defaultErrorComponent: RouteErrorPage,
     defaultNotFoundComponent: NotFoundPage,
   });
+  keepChoices(router);
   keepScrollPlace(router);
   return router;
 }

@@ -1,8 +1,9 @@
 import { Text } from "@mantine/core";
 import { useDebouncedValue } from "@mantine/hooks";
 import { useInfiniteQuery } from "@tanstack/react-query";
-import { memo, useDeferredValue, useState } from "react";
+import { memo, useDeferredValue } from "react";
 import { GrowingView } from "../../client/kit/growing-view";
+import { useKept } from "../../client/kit/kept";
 import { EmptyState } from "../../client/kit/query-view";
 import { useIsPhone } from "../../client/kit/table";
 import { useFormat } from "../../client/prefs/format";
@@ -14,8 +15,8 @@ import { EmployeeCards, EmployeeTable } from "./employee-rows";
 
 /** Finds people by name or code, and by where they work. */
 export function EmployeeDirectory({ names }: { names: OrgNames }) {
-  const [search, setSearch] = useState("");
-  const [chosen, choose] = useState<Choices>({ branchId: "", departmentId: "", status: "active" });
+  const [search, setSearch] = useKept("search", "");
+  const [chosen, choose] = useKept<Choices>("filters", { branchId: "", departmentId: "", status: "active" });
   const [q] = useDebouncedValue(search.trim(), 300);
   return (
     <>

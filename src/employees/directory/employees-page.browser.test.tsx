@@ -103,3 +103,29 @@ test("a manager sees their people, and adds nobody", async () => {
   await expect.element(page.getByRole("button", { name: "Add employee" })).not.toBeInTheDocument();
   await expect.element(page.getByRole("link", { name: "Import from Excel" })).not.toBeInTheDocument();
 });
+
+test("who comes back from a file finds the search and the filters, and who opens the page anew does not", async () => {
+  const { page, router } = await renderPage("/employees");
+  const status = page.getByRole("combobox", { name: "Status" });
+  const search = page.getByRole("textbox", { name: "Search for an employee" });
+  const openFile = async () => {
+    await page.getByRole("link", { name: "Samer Deeb" }).click();
+    await expect.element(page.getByRole("heading", { name: "Samer Deeb" })).toBeVisible();
+  };
+  await status.selectOptions("All");
+  await search.fill("samer");
+  await openFile();
+  router.history.back();
+  await expect.element(search).toHaveValue("samer");
+  await expect.element(status).toHaveValue("");
+
+  await openFile();
+  await page.getByRole("main").getByRole("link", { name: "Employees" }).click();
+  await expect.element(search).toHaveValue("samer");
+
+  await router.navigate({ to: "/org" });
+  await router.navigate({ to: "/employees" });
+  await expect.element(search).toHaveValue("");
+  router.history.go(-2);
+  await expect.element(search).toHaveValue("samer");
+});
