@@ -8,7 +8,7 @@ export type Plan = {
   code?: ErrorCode;
   retryAfter?: number;
   delayMs?: number;
-  /** The call is handled, and its answer lost. */
+  /** The call is handled, and its answer lost; with a `status`, a gateway's own page comes in its place. */
   drop?: boolean;
   times?: number;
 };

@@ -113,6 +113,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
     if (plan?.delayMs) await new Promise((resolve) => setTimeout(resolve, plan.delayMs));
     if (plan?.code) return refused(request, new Refusal(plan.code, undefined, plan.retryAfter), plan.status);
     const response = await app.fetch(request);
+    if (plan?.drop && plan.status) return new Response("<h1>The gateway's own page</h1>", { status: plan.status });
     if (plan?.drop) throw new TypeError("The answer was lost");
     return response;
   }

@@ -61,6 +61,22 @@ test("hours of a day are asked for by their times", async () => {
   ]);
 });
 
+test("booked behind a gateway's error, closed and asked for again in the same way, it is one request", async () => {
+  const { page, server, dialog, choose, send } = await askForLeave();
+  server.control({ next: { method: "POST", path: "/me/leave-requests", drop: true, status: 504 } });
+  await choose("Annual leave", "2026-08-02", "2026-08-03");
+  await expect.element(dialog).toHaveTextContent("2 days from the balance");
+  await send();
+  await expect.element(dialog.getByRole("alert")).toBeVisible();
+  await dialog.getByRole("button", { name: "Cancel" }).click();
+
+  await page.getByRole("button", { name: "Request leave" }).click();
+  await choose("Annual leave", "2026-08-02", "2026-08-03");
+  await send();
+  await expect.element(dialog).not.toBeInTheDocument();
+  await expect.element(page.getByText("2 August 2026 to 3 August 2026 · 2 days")).toBeVisible();
+});
+
 test("after a lost answer everything is still there, and sent again it is one request with one report", async () => {
   const { page, server, dialog, choose, send, sent } = await askForLeave();
   await choose("Sick leave", "2026-08-02", "2026-08-04");

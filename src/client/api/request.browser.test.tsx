@@ -87,6 +87,32 @@ test("a command whose answer was lost keeps its key until there is an answer", a
 });
 
 test.each([
+  ["a gateway's page", () => new Response("<h1>Gateway Time-out</h1>", { status: 504 })],
+  ["a gateway's refusal", () => new Response("<h1>Request Time-out</h1>", { status: 408 })],
+  ["an error of the server", () => refusal({ code: "INTERNAL_ERROR" }, 500)],
+  ["a page in place of the record", () => new Response("<h1>Welcome to the airport</h1>")],
+  ["too many requests", () => refusal({ code: "RATE_LIMITED" }, 429)],
+  ["the first one still under way", () => refusal({ code: "IDEMPOTENCY_IN_PROGRESS" }, 409)],
+  ["a session that has ended", () => refusal({ code: "UNAUTHENTICATED" }, 401)],
+])("after %s a command sent again is the same one", async (name, answer) => {
+  const pay = (parse?: typeof Thing) => apiRequest("POST", path`/payments`, { body: { name }, parse });
+  answers = [answer(), answer(), thing(), thing()];
+  await expect(pay(Thing)).rejects.toThrow();
+  await expect(pay()).rejects.toThrow();
+  await pay();
+  await pay();
+  const [first, second, third, next] = sent.map((_, call) => header("Idempotency-Key", call));
+  expect([second, third]).toEqual([first, first]);
+  expect(next).not.toBe(first);
+});
+
+test("a command pressed again while its answer is out is the same one", async () => {
+  const pay = () => apiRequest("POST", path`/payments`, { body: { amount: 5 } });
+  await Promise.all([pay(), pay()]);
+  expect(header("Idempotency-Key", 0)).toBe(header("Idempotency-Key", 1));
+});
+
+test.each([
   {
     name: "an error envelope",
     answer: refusal({ code: "RATE_LIMITED", message: "Wait", details: "none", requestId: "r1" }, 429, {
