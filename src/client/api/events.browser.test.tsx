@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { type NativeBridgeState, setNativeBridge } from "../phone/bridge";
 import { subscribeEvents } from "./events";
 
@@ -72,6 +72,24 @@ test("a phone takes a ticket for each connection, and waits longer after each fa
   latest().breakOff();
   close();
   expect(await secondsToRetry()).toBe(null);
+});
+
+test("a browser's stream that a gateway refuses opens again, and what was missed is told of", async () => {
+  setNativeBridge(null);
+  const onReturn = vi.fn();
+  onTestFinished(subscribeEvents(vi.fn(), onReturn));
+  await vi.waitFor(() => expect(latest().url).toBe("/api/v1/events/stream"));
+  latest().dispatchEvent(new Event("open"));
+  latest().breakOff();
+  await vi.advanceTimersByTimeAsync(3000);
+  latest().breakOff();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(streams).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(streams).toHaveLength(3);
+  expect(onReturn).not.toHaveBeenCalled();
+  latest().dispatchEvent(new Event("open"));
+  expect(onReturn).toHaveBeenCalledTimes(1);
 });
 
 test("a subscription that ends while its ticket is on its way opens no stream", async () => {
