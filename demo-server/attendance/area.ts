@@ -9,11 +9,13 @@ import { leaveBalanceRoutes } from "./leave-balances";
 import { leaveRequestRoutes } from "./leave-requests";
 import { planLeave } from "./leave-seed";
 import { leaveTypeRoutes } from "./leave-types";
+import { seedPunches } from "./punches";
 import { planDayRequests } from "./requests-past";
 
 export function setUpAttendance(table: MakeTable, office: Office) {
   return {
     ...setUpLeave(table, office),
+    punches: seedPunches(table),
   };
 }
 export type WithAttendance = Office & ReturnType<typeof setUpAttendance>;
