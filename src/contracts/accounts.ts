@@ -1,7 +1,18 @@
 import * as v from "valibot";
 import { isPermission, permissionScopes } from "./permissions";
 import { payrollVisibilities } from "./shared-lists";
-import { bothNames, id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import {
+  bothNames,
+  code,
+  id,
+  instant,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 export const Role = record({
   ...stored,
@@ -21,10 +32,10 @@ export const UserRole = record({
   ...stored,
   userId: id,
   roleId: id,
-  scope: v.picklist(permissionScopes),
+  scope: code(permissionScopes),
   scopeRefId: nullableId, // the branch or department
   payrollAccess: v.boolean(), // without it the role's payroll permissions do nothing
-  payrollVisibility: v.nullable(v.picklist(payrollVisibilities)),
+  payrollVisibility: v.nullable(code(payrollVisibilities)),
   payrollAccessGrantedBy: nullableId,
   payrollAccessGrantedAt: nullableInstant,
   createdBy: nullableId,
@@ -42,7 +53,7 @@ export const User = record({
   ...bothNames,
   email: nullableText,
   phone: nullableText,
-  status: v.picklist(userStatuses),
+  status: code(userStatuses),
   locked: v.boolean(), // for a while, after too many failed sign-ins
   createdAt: instant,
 });

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { assistantRecipeKeys } from "./recipes";
-import { id, instant, names, nullableInstant, record, whole } from "./values";
+import { code, id, instant, names, nullableInstant, record, whole } from "./values";
 
 export const actionPlanStatuses = [
   "proposed",
@@ -16,7 +16,7 @@ export const planStepOutcomes = ["done", "failed", "skipped"] as const;
 
 export const PlanFinding = record({
   code: v.string(),
-  severity: v.optional(v.picklist(["blocking", "warning", "info"])),
+  severity: v.optional(code(["blocking", "warning", "info"])),
   count: whole,
   link: v.nullish(v.string()),
   employeeIds: v.optional(v.array(id)),
@@ -40,7 +40,7 @@ export type PlanStep = v.InferOutput<typeof PlanStep>;
 
 export const PlanStepResult = record({
   stepKey: v.string(),
-  outcome: v.picklist(planStepOutcomes),
+  outcome: code(planStepOutcomes),
   code: v.optional(v.string()), // why it failed
   entityId: v.optional(v.string()), // the record it made
 });
@@ -50,9 +50,9 @@ export type PlanStepResult = v.InferOutput<typeof PlanStepResult>;
 export const AssistantPlan = record({
   id,
   version: whole,
-  via: v.picklist(planSources),
-  recipeKey: v.nullable(v.picklist(assistantRecipeKeys)),
-  status: v.picklist(actionPlanStatuses),
+  via: code(planSources),
+  recipeKey: v.nullable(code(assistantRecipeKeys)),
+  status: code(actionPlanStatuses),
   args: map,
   findings: v.array(PlanFinding),
   steps: v.array(PlanStep),

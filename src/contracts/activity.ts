@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, nullableDay, nullableId, nullableText, pageOf, record } from "./values";
+import { code, id, instant, nullableDay, nullableId, nullableText, pageOf, record } from "./values";
 
 export const timelineKinds = [
   "hire",
@@ -49,7 +49,7 @@ export const ActivityEntry = record(entry);
 export type ActivityEntry = v.InferOutput<typeof ActivityEntry>;
 export const ActivityEntries = pageOf(ActivityEntry);
 
-export const TimelineEntry = record({ ...entry, kind: v.picklist(timelineKinds) });
+export const TimelineEntry = record({ ...entry, kind: code(timelineKinds) });
 export type TimelineEntry = v.InferOutput<typeof TimelineEntry>;
 export const TimelineEntries = pageOf(TimelineEntry);
 

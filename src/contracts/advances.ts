@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { advancePurposes, disbursementMethods } from "./shared-lists";
-import { day, id, instant, Money, month, nullableId, nullableText, record, stored, whole } from "./values";
+import { code, day, id, instant, Money, month, nullableId, nullableText, record, stored, whole } from "./values";
 
 export const advanceStatuses = ["active", "settled", "cancelled", "written_off"] as const;
 export const advanceLedgerKinds = ["installment", "repayment", "write_off", "reversal"] as const;
@@ -13,11 +13,11 @@ export const Advance = record({
   installmentAmount: Money,
   firstMonth: month, // of repayment
   disbursedOn: day,
-  disbursementMethod: v.picklist(disbursementMethods),
+  disbursementMethod: code(disbursementMethods),
   orderNo: whole,
-  purpose: v.picklist(advancePurposes),
+  purpose: code(advancePurposes),
   requestId: nullableId,
-  status: v.picklist(advanceStatuses),
+  status: code(advanceStatuses),
   balance: Money, // still owed
   reasonCode: nullableText,
   note: nullableText,
@@ -25,7 +25,7 @@ export const Advance = record({
     v.array(
       record({
         id,
-        kind: v.picklist(advanceLedgerKinds),
+        kind: code(advanceLedgerKinds),
         amount: Money,
         payrollRunId: nullableId,
         onDate: day,

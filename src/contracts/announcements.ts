@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import {
   bothNames,
+  code,
   id,
   listOf,
   nullableDay,
@@ -37,7 +38,7 @@ const content = {
   bodyAr: nullableText,
   bodyEn: nullableText,
   attachmentFileIds: v.array(id),
-  importance: v.picklist(announcementImportances),
+  importance: code(announcementImportances),
   requiresAck: v.boolean(), // readers confirm that they have read and understood it
   publishedAt: nullableInstant,
   expiresOn: nullableDay,
@@ -48,7 +49,7 @@ export const Announcement = record({
   ...stored,
   ...content,
   audience: AnnouncementAudience,
-  status: v.picklist(announcementStatuses),
+  status: code(announcementStatuses),
   publishAt: nullableInstant, // when a scheduled one comes out
   requestId: nullableId, // the request for its approval
   publishedBy: nullableId,

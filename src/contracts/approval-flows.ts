@@ -3,7 +3,7 @@ import { FlowDuration } from "./flow-duration";
 import { requestType } from "./request-types";
 import { stepActions } from "./shared-lists";
 import { StepResolver } from "./step-resolver";
-import { bothNames, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { bothNames, code, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 /** Carried by a built-in flow that the company has not saved yet. */
 export const builtInFlowId = "00000000-0000-0000-0000-000000000000";
@@ -22,7 +22,7 @@ export type StepEscalation = v.InferOutput<typeof StepEscalation>;
 const FlowStep = record({
   key: v.string(),
   ...bothNames,
-  action: v.picklist(stepActions),
+  action: code(stepActions),
   resolver: StepResolver,
   fallback: v.nullable(StepResolver), // where the resolver finds nobody
   decidePermissions: v.nullable(v.array(v.string())),
@@ -33,7 +33,7 @@ export type FlowStep = v.InferOutput<typeof FlowStep>;
 
 const Flow = record({
   steps: v.array(FlowStep),
-  sameApprover: v.optional(v.picklist(sameApproverRules), "auto_close"),
+  sameApprover: v.optional(code(sameApproverRules), "auto_close"),
 });
 export type Flow = v.InferOutput<typeof Flow>;
 

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, decimal, month, nullableInstant, nullableText, record, whole } from "./values";
+import { code, day, decimal, month, nullableInstant, nullableText, record, whole } from "./values";
 
 export const assistantProviders = ["gemini", "openai_compatible", "anthropic"] as const;
 export const assistantKeyStatuses = ["no_key", "active", "invalid", "quota"] as const;
@@ -9,10 +9,10 @@ const usd = v.literal("USD"); // what providers bill in
 export const AssistantSettings = record({
   version: whole,
   enabled: v.boolean(),
-  provider: v.nullable(v.picklist(assistantProviders)),
+  provider: v.nullable(code(assistantProviders)),
   model: nullableText,
   keyHint: nullableText, // the key itself is never given back
-  status: v.picklist(assistantKeyStatuses),
+  status: code(assistantKeyStatuses),
   statusCheckedAt: nullableInstant,
   suggestedModels: v.record(v.string(), v.array(v.string())), // by provider
   egress: v.boolean(), // whether the server reaches the outside at all

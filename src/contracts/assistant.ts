@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
-import { id, instant, names, nullableText, record, whole } from "./values";
+import { code, id, instant, names, nullableText, record, whole } from "./values";
 
 export const assistantMessageStatuses = ["answered", "fallback", "refused", "failed"] as const;
 export const assistantRefusalCodes = ["decision_about_people", "out_of_scope", "no_data", "not_allowed"] as const;
@@ -22,10 +22,10 @@ export const AnswerPart = v.variant("t", [
   record({
     t: v.literal("number"),
     value: v.string(),
-    unit: v.picklist(answerNumberUnits),
+    unit: code(answerNumberUnits),
     currency: nullableText,
   }),
-  record({ t: v.literal("date"), value: v.string(), kind: v.picklist(answerDateKinds) }),
+  record({ t: v.literal("date"), value: v.string(), kind: code(answerDateKinds) }),
   record({ t: v.literal("entity"), kind: v.string(), id, ...names, href: nullableText }),
   record({ t: v.literal("link"), href: v.string(), kind: v.string() }),
 ]);
@@ -37,7 +37,7 @@ export const AnswerBlock = v.variant("type", [
   record({ type: v.literal("list"), items: v.array(parts) }),
   record({ type: v.literal("explanation"), explanation: ExplanationNode }),
   record({ type: v.literal("plan"), actionPlanId: id }),
-  record({ type: v.literal("refusal"), code: v.picklist(assistantRefusalCodes) }),
+  record({ type: v.literal("refusal"), code: code(assistantRefusalCodes) }),
   record({ type: v.literal("facts"), tool: v.string(), rows: v.array(parts) }),
 ]);
 export type AnswerBlock = v.InferOutput<typeof AnswerBlock>;
@@ -45,8 +45,8 @@ export type AnswerBlock = v.InferOutput<typeof AnswerBlock>;
 export const AssistantMessage = record({
   id,
   conversationId: id,
-  role: v.picklist(["user", "assistant"]),
-  status: v.nullable(v.picklist(assistantMessageStatuses)),
+  role: code(["user", "assistant"]),
+  status: v.nullable(code(assistantMessageStatuses)),
   purged: v.boolean(), // too old to be kept: its text is gone
   text: nullableText,
   blocks: v.nullable(v.array(AnswerBlock)),
@@ -59,6 +59,6 @@ export type AssistantMessage = v.InferOutput<typeof AssistantMessage>;
 export const AssistantReply = record({
   userMessageId: id,
   assistantMessageId: id,
-  status: v.picklist(assistantMessageStatuses),
+  status: code(assistantMessageStatuses),
 });
 export type AssistantReply = v.InferOutput<typeof AssistantReply>;

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { punchDirections } from "./shared-lists";
-import { day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { code, day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const correctionKinds = ["add_punch", "void_punch", "replace_punch"] as const;
 export const correctionReasons = ["forgot", "device_down", "no_network", "field_work", "wrong_punch", "other"] as const;
@@ -10,14 +10,14 @@ export const AttendanceCorrection = record({
   ...stored,
   employeeId: id,
   workDate: day,
-  kind: v.picklist(correctionKinds),
+  kind: code(correctionKinds),
   punchAt: nullableInstant,
-  direction: v.nullable(v.picklist(punchDirections)),
+  direction: v.nullable(code(punchDirections)),
   targetPunchId: nullableId,
-  reasonCode: v.picklist(correctionReasons),
+  reasonCode: code(correctionReasons),
   note: nullableText,
   attachmentFileId: nullableId,
-  status: v.picklist(correctionStatuses),
+  status: code(correctionStatuses),
   decidedBy: nullableId,
   decidedAt: nullableInstant,
   decisionNote: nullableText,

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { dayOvertimeKinds } from "./shared-lists";
-import { day, decimal, id, instant, nullableId, nullableInstant, record, whole } from "./values";
+import { code, day, decimal, id, instant, nullableId, nullableInstant, record, whole } from "./values";
 
 export const dayStatuses = [
   "present",
@@ -43,7 +43,7 @@ export const DailyAttendance = record({
   id,
   employeeId: id,
   workDate: day,
-  status: v.picklist(dayStatuses),
+  status: code(dayStatuses),
   final: v.boolean(), // the day is over
   expected: ExpectedDay,
   firstIn: nullableInstant,
@@ -54,15 +54,15 @@ export const DailyAttendance = record({
   shortMinutes: whole,
   overtime: v.array(
     v.variant("kind", [
-      record({ kind: v.picklist(["regular", "night", "holiday_hour"]), minutes: whole }),
-      record({ kind: v.picklist(dayOvertimeKinds), days: decimal }),
+      record({ kind: code(["regular", "night", "holiday_hour"]), minutes: whole }),
+      record({ kind: code(dayOvertimeKinds), days: decimal }),
     ]),
   ),
   leaves: v.array(
     record({
       leaveRequestId: id,
       leaveTypeId: id,
-      unit: v.picklist(["day", "hours"]),
+      unit: code(["day", "hours"]),
       minutes: v.nullable(whole),
       paid: v.boolean(),
     }),
@@ -70,7 +70,7 @@ export const DailyAttendance = record({
   holidayId: nullableId,
   missionId: nullableId,
   punchIds: v.array(id),
-  reviewFlags: v.array(v.picklist(reviewFlags)),
+  reviewFlags: v.array(code(reviewFlags)),
   explanation: v.array(ExplanationNode),
   computedAt: instant,
 });

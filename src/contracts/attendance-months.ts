@@ -1,7 +1,19 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { overtimeKinds } from "./shared-lists";
-import { currency, day, decimal, id, month, nullableId, nullableInstant, nullableText, record, whole } from "./values";
+import {
+  code,
+  currency,
+  day,
+  decimal,
+  id,
+  month,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  whole,
+} from "./values";
 
 export const monthStatuses = ["open", "closed", "locked"] as const;
 /** What stands in the way of closing a month. */
@@ -19,7 +31,7 @@ export const AttendanceMonth = record({
   version: whole,
   legalEntityId: id,
   month,
-  status: v.picklist(monthStatuses),
+  status: code(monthStatuses),
   closedAt: nullableInstant,
   closedBy: nullableId,
   forced: v.boolean(), // closed despite blockers
@@ -28,7 +40,7 @@ export const AttendanceMonth = record({
 });
 export type AttendanceMonth = v.InferOutput<typeof AttendanceMonth>;
 
-export const MonthCloseBlocker = record({ code: v.picklist(monthCloseBlockerCodes), date: day, entityId: nullableId });
+export const MonthCloseBlocker = record({ code: code(monthCloseBlockerCodes), date: day, entityId: nullableId });
 export type MonthCloseBlocker = v.InferOutput<typeof MonthCloseBlocker>;
 
 export const MonthCloseBlockerSummary = record({
@@ -47,7 +59,7 @@ export const AttendanceMonthSummary = record({
     presentDays: decimal,
     absentDays: decimal,
     lateMinutes: decimal,
-    overtime: v.array(record({ kind: v.picklist(overtimeKinds), quantity: decimal, sourceId: nullableText })),
+    overtime: v.array(record({ kind: code(overtimeKinds), quantity: decimal, sourceId: nullableText })),
   }),
   shiftAllowances: v.optional(
     v.array(

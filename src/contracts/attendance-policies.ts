@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { dated, nullableId, record, whole } from "./values";
+import { code, dated, nullableId, record, whole } from "./values";
 
 /** Once the grace is passed: only the minutes beyond it count as late, or all of them. */
 export const lateModes = ["excess", "full"] as const;
@@ -14,12 +14,12 @@ export const AttendancePolicy = record({
   branchId: nullableId, // null: the whole company
   graceLateMinutes: whole,
   graceEarlyMinutes: whole,
-  lateMode: v.picklist(lateModes),
+  lateMode: code(lateModes),
   countEarlyArrival: v.boolean(), // as overtime
   overtimeMinMinutes: whole,
   overtimeRoundingMinutes: whole,
-  overtimeApproval: v.picklist(overtimeApprovalModes),
-  missingPunchAtClose: v.picklist(missingPunchAtCloseRules),
+  overtimeApproval: code(overtimeApprovalModes),
+  missingPunchAtClose: code(missingPunchAtCloseRules),
   missionOvertime: v.boolean(),
   nightStart: v.string(),
   nightEnd: v.string(),

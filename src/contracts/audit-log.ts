@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, nullableId, nullableText, record } from "./values";
+import { code, id, instant, nullableId, nullableText, record } from "./values";
 
 const changed = v.nullable(v.record(v.string(), v.unknown()));
 
@@ -33,7 +33,7 @@ export const DataAccessEntry = record({
   resource: v.string(),
   subjectIds: v.array(id),
   fieldGroups: v.array(v.string()),
-  outcome: v.picklist(dataAccessOutcomes),
+  outcome: code(dataAccessOutcomes),
   route: nullableText,
 });
 export type DataAccessEntry = v.InferOutput<typeof DataAccessEntry>;

@@ -25,7 +25,7 @@ export const email = v.pipe(
   v.string(wrong("INVALID_FORMAT")),
   v.maxLength(254, "INVALID_FORMAT"),
   v.regex(
-    /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z]{2,}$/i,
+    /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@([a-z\d]([a-z\d-]*[a-z\d])?\.)+([a-z]{2,}|xn--[a-z\d-]*[a-z\d])$/i,
     "INVALID_FORMAT",
   ),
 );
@@ -43,9 +43,11 @@ export const decimalWhere = (holds: (text: string) => boolean, code: string, for
     matching(form, "INVALID_DECIMAL"),
     v.check((text) => !form.test(text) || holds(text), code),
   );
+export const decimalFromZero = decimalWhere((text) => !text.startsWith("-"), "TOO_SMALL");
 export const positiveDecimal = decimalWhere((text) => /^[^-]*[1-9]/.test(text), "TOO_SMALL");
 export const MoneyInput = record({ amount: decimalInput, currency });
 export type MoneyInput = v.InferInput<typeof MoneyInput>;
+export const MoneyFromZero = record({ amount: decimalFromZero, currency });
 export const PositiveMoney = record({ amount: positiveDecimal, currency });
 
 export const wholeFrom = (least: number, most: number) =>

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { offerLanguages } from "./shared-lists";
-import { id, instant, nullableId, record } from "./values";
+import { code, id, instant, nullableId, record } from "./values";
 
 export const candidateMessageKinds = [
   "interview_invitation",
@@ -16,7 +16,7 @@ export const candidateMessageStatuses = ["queued", "sent", "failed", "copied"] a
 export const MessagePreview = record({
   subject: v.string(),
   text: v.string(),
-  channels: v.array(v.picklist(candidateMessageChannels)), // by which this candidate can be reached
+  channels: v.array(code(candidateMessageChannels)), // by which this candidate can be reached
 });
 export type MessagePreview = v.InferOutput<typeof MessagePreview>;
 
@@ -24,10 +24,10 @@ export const CandidateMessage = record({
   id,
   candidateId: id,
   jobApplicationId: nullableId,
-  kind: v.picklist(candidateMessageKinds),
-  channel: v.picklist(candidateMessageChannels),
-  language: v.picklist(offerLanguages),
-  status: v.picklist(candidateMessageStatuses),
+  kind: code(candidateMessageKinds),
+  channel: code(candidateMessageChannels),
+  language: code(offerLanguages),
+  status: code(candidateMessageStatuses),
   createdAt: instant,
 });
 export type CandidateMessage = v.InferOutput<typeof CandidateMessage>;

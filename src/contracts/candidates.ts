@@ -1,7 +1,18 @@
 import * as v from "valibot";
 import { applicationStages } from "./pipeline";
 import { applicationSources } from "./shared-lists";
-import { BilingualName, id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import {
+  BilingualName,
+  code,
+  id,
+  instant,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 /** Who a candidate is: their own record and each of their applications say so. */
 export const person = {
@@ -20,7 +31,7 @@ const candidate = {
   ...person,
   tags: v.array(v.string()),
   cvFileId: nullableId,
-  sourceFirst: v.picklist(applicationSources),
+  sourceFirst: code(applicationSources),
   doNotContactReasonCode: v.optional(nullableText),
   doNotContactNote: v.optional(nullableText),
   consentAt: nullableInstant,
@@ -37,8 +48,8 @@ export const Candidate = record({
       vacancyId: id,
       vacancyCode: nullableText,
       jobTitle: BilingualName,
-      stage: v.picklist(applicationStages),
-      source: v.picklist(applicationSources),
+      stage: code(applicationStages),
+      source: code(applicationSources),
       createdAt: instant,
     }),
   ),

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { locale, names, numerals, record, theme } from "./values";
+import { code, locale, names, numerals, record, theme } from "./values";
 
 /** What everyone may know of the company, before anyone has signed in. */
 export const TenantPublicInfo = record({
@@ -7,8 +7,8 @@ export const TenantPublicInfo = record({
   defaultLocale: locale,
   defaultNumerals: numerals,
   defaultTheme: theme,
-  tone: v.picklist(["warm", "formal"]),
-  loginMethods: v.array(v.picklist(["password", "code"])),
-  mode: v.picklist(["cloud", "onprem"]),
+  tone: code(["warm", "formal"]),
+  loginMethods: v.array(code(["password", "code"])),
+  mode: code(["cloud", "onprem"]),
 });
 export type TenantPublicInfo = v.InferOutput<typeof TenantPublicInfo>;

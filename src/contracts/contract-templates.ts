@@ -1,12 +1,12 @@
 import * as v from "valibot";
 import { contractTypes } from "./shared-lists";
-import { names, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, names, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const ContractTemplate = record({
   ...stored,
   code: v.string(),
   ...names,
-  contractType: v.picklist(contractTypes),
+  contractType: code(contractTypes),
   bodyAr: nullableText,
   bodyEn: nullableText,
   templateVersion: whole, // of the text

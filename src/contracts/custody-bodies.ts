@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import {
   changeOf,
-  decimalInput,
+  decimalFromZero,
   flag,
   MoneyInput,
   optionalText,
@@ -58,7 +58,7 @@ export const custodyActionBodies = {
   settle: record({
     kind: oneOf(custodySettlementKinds),
     // Of a deduction.
-    amount: v.optional(decimalInput),
+    amount: v.optional(decimalFromZero),
     currency: v.optional(currency),
     ...reasonFields,
   }),

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { custodyConditions } from "./shared-lists";
-import { id, instant, Money, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, instant, Money, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const custodyTrackings = ["unique", "quantity"] as const;
 export const custodyHolderStatuses = ["pending_ack", "held", "lost"] as const;
@@ -24,16 +24,14 @@ export const CustodyItem = record({
   ...stored,
   categoryId: id,
   ...custodyNames,
-  tracking: v.picklist(custodyTrackings), // one piece with a serial number, or a stock of like pieces
+  tracking: code(custodyTrackings), // one piece with a serial number, or a stock of like pieces
   serialNumber: nullableText,
   quantityTotal: whole,
   quantityAvailable: whole,
   estimatedValue: v.nullish(Money),
-  condition: v.picklist(custodyConditions),
+  condition: code(custodyConditions),
   photoFileIds: v.array(id),
-  holders: v.array(
-    record({ assignmentId: id, employeeId: id, quantity: whole, status: v.picklist(custodyHolderStatuses) }),
-  ),
+  holders: v.array(record({ assignmentId: id, employeeId: id, quantity: whole, status: code(custodyHolderStatuses) })),
   archivedAt: nullableInstant,
 });
 export type CustodyItem = v.InferOutput<typeof CustodyItem>;
@@ -45,25 +43,25 @@ export const CustodyAssignment = record({
   item: record({
     categoryId: id,
     ...custodyNames,
-    tracking: v.picklist(custodyTrackings),
+    tracking: code(custodyTrackings),
     serialNumber: nullableText,
   }),
   employeeId: id,
   quantity: whole,
-  status: v.picklist(custodyLineStatuses),
+  status: code(custodyLineStatuses),
   issuedAt: instant,
   issuedBy: nullableId,
-  conditionAtIssue: v.picklist(custodyConditions),
+  conditionAtIssue: code(custodyConditions),
   acknowledgedAt: nullableInstant,
-  acknowledgedVia: v.nullable(v.picklist(custodyAckChannels)),
+  acknowledgedVia: v.nullable(code(custodyAckChannels)),
   signedIssueFileId: nullableId,
   signedReturnFileId: nullableId,
   returnedAt: nullableInstant,
   returnedTo: nullableId,
-  conditionAtReturn: v.nullable(v.picklist(custodyConditions)),
+  conditionAtReturn: v.nullable(code(custodyConditions)),
   returnConfirmedAt: nullableInstant, // by the employee
   transferredFromId: nullableId, // the colleague's assignment that this one continues
-  settlement: v.nullable(v.picklist(custodySettlementKinds)),
+  settlement: v.nullable(code(custodySettlementKinds)),
   settlementAmount: v.nullish(Money),
   closedAt: nullableInstant,
 });

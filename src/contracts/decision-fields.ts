@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { boolean, decimalInput, decimalWhere, listFrom, PositiveMoney, positiveDecimal, trimmed } from "./body";
+import { boolean, decimalFromZero, decimalWhere, listFrom, PositiveMoney, positiveDecimal, trimmed } from "./body";
 import { salaryBases } from "./letters";
 import { disbursementMethods } from "./shared-lists";
 import { day, id, month, oneOf, record } from "./values";
@@ -18,7 +18,7 @@ export const AdvanceDisbursement = record({ disbursementMethod: oneOf(disburseme
 export type AdvanceDisbursement = v.InferInput<typeof AdvanceDisbursement>;
 
 /** Less than was asked for. */
-export const OvertimeDecisionFields = record({ approvedQuantity: v.optional(decimalInput) });
+export const OvertimeDecisionFields = record({ approvedQuantity: v.optional(decimalFromZero) });
 export type OvertimeDecisionFields = v.InferInput<typeof OvertimeDecisionFields>;
 
 export const noticeWaiver = { noticeWaived: v.optional(boolean), noticeWaiverReason: v.optional(trimmed(500)) };

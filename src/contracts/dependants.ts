@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { id, names, nullableDay, record, stored } from "./values";
+import { code, id, names, nullableDay, record, stored } from "./values";
 
 export const dependantRelations = ["spouse", "child", "parent", "other"] as const;
 
 export const Dependant = record({
   ...stored,
   employeeId: id,
-  relation: v.picklist(dependantRelations),
+  relation: code(dependantRelations),
   ...names,
   birthDate: nullableDay,
   isWorking: v.nullable(v.boolean()),

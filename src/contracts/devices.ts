@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, day, id, instant, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const admsDefaultPort = 4370;
 
@@ -17,28 +17,26 @@ export const AttendanceDevice = record({
   nameEn: nullableText,
   branchId: id,
   locationId: nullableId,
-  connection: v.picklist(deviceConnections),
+  connection: code(deviceConnections),
   deviceAgentId: nullableId, // the agent that reads it, at the next two
   networkHost: nullableText,
   networkPort: v.nullable(whole),
   hasCommKey: v.boolean(),
   hasPushKey: v.boolean(),
   timezone: nullableText,
-  openTo: v.picklist(deviceReaches),
+  openTo: code(deviceReaches),
   acceptFrom: day, // earlier punches are kept but do not count
   syncClock: v.boolean(),
   allowedIpCidrs: v.nullable(v.array(v.string())),
-  status: v.picklist(deviceStatuses),
+  status: code(deviceStatuses),
   agentOffline: v.boolean(),
-  clock: v.picklist(["ok", "skewed", "unknown"]),
+  clock: code(["ok", "skewed", "unknown"]),
   clockOffsetSeconds: v.nullable(whole), // ahead of the server
   secure: v.nullable(v.boolean()),
   lastContactAt: nullableInstant,
   lastLogAt: nullableInstant,
   // Why the server last refused what the device pushed.
-  lastRejectionCode: v.nullable(
-    v.picklist(["ip_not_allowed", "push_key_mismatch", "host_mismatch", "payload_invalid"]),
-  ),
+  lastRejectionCode: v.nullable(code(["ip_not_allowed", "push_key_mismatch", "host_mismatch", "payload_invalid"])),
   lastRejectionAt: nullableInstant,
   reported: v.record(v.string(), v.unknown()), // by the device about itself
   unmatchedPinCount: whole, // PINs that belong to no employee
@@ -74,7 +72,7 @@ const agent = {
   branchId: nullableId,
   tokenHint: v.string(),
   revokedAt: nullableInstant,
-  status: v.picklist(["pending", "online", "offline"]),
+  status: code(["pending", "online", "offline"]),
   lastContactAt: nullableInstant,
   agentVersion: nullableText,
   archivedAt: nullableInstant,
@@ -91,8 +89,8 @@ export const PunchImport = record({
   ...stored,
   attendanceDeviceId: id,
   fileId: id,
-  format: v.picklist(["attlog_dat", "glog_txt"]),
-  status: v.picklist(["previewed", "committed", "cancelled"]),
+  format: code(["attlog_dat", "glog_txt"]),
+  status: code(["previewed", "committed", "cancelled"]),
   summary: record({
     lines: whole,
     valid: whole,

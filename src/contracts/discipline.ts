@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import {
   bothNames,
+  code,
   currency,
   day,
   decimal,
@@ -45,9 +46,9 @@ const catalogued = {
 
 export const Penalty = record({
   ...catalogued,
-  kind: v.picklist(penaltyKinds),
+  kind: code(penaltyKinds),
   rank: whole, // the heavier, the higher
-  valueMode: v.picklist(penaltyValueModes),
+  valueMode: code(penaltyValueModes),
   requiresInvestigation: v.boolean(), // a hearing comes first
 });
 export type Penalty = v.InferOutput<typeof Penalty>;
@@ -62,7 +63,7 @@ export const ViolationType = record({
   ...catalogued,
   ladder: v.array(record({ occurrence: whole, ...proposed })),
   repeatWindowMonths: whole, // how far back earlier ones count
-  attendanceRule: v.nullable(v.picklist(attendanceRules)), // raised by attendance itself
+  attendanceRule: v.nullable(code(attendanceRules)), // raised by attendance itself
   attendanceThreshold: v.nullable(whole),
 });
 export type ViolationType = v.InferOutput<typeof ViolationType>;
@@ -90,10 +91,10 @@ export const Violation = record({
   occurredOn: day,
   description: v.optional(v.string()), // left out for those who may not read it
   attachmentFileIds: v.optional(v.array(id)),
-  source: v.picklist(violationSources),
-  sourceRef: v.nullable(record({ rule: v.picklist(attendanceRules), month })),
+  source: code(violationSources),
+  sourceRef: v.nullable(record({ rule: code(attendanceRules), month })),
   reportedBy: id,
-  status: v.picklist(violationStatuses),
+  status: code(violationStatuses),
   dismissedReasonCode: nullableText,
   employeeNotifiedAt: nullableInstant,
   investigations: v.array(Investigation),
@@ -115,7 +116,7 @@ export type PenaltySuggestion = v.InferOutput<typeof PenaltySuggestion>;
 export const Appeal = record({
   id,
   requestId: id,
-  status: v.picklist(appealStatuses),
+  status: code(appealStatuses),
   grounds: v.optional(v.string()),
   decidedPenaltyId: nullableId,
   createdAt: instant,
@@ -137,11 +138,11 @@ export const DisciplinaryAction = record({
   valueAmount: v.nullish(record({ amount: decimal, currency })),
   executionPlan: v.nullable(v.array(record({ month, days: v.optional(decimal), amount: v.optional(decimal) }))),
   deferralUntil: nullableDay,
-  status: v.picklist(disciplinaryActionStatuses),
+  status: code(disciplinaryActionStatuses),
   issuedAt: nullableInstant,
   referenceNo: nullableText,
   hasFile: v.boolean(),
-  ackStatus: v.picklist(acknowledgementStatuses),
+  ackStatus: code(acknowledgementStatuses),
   ackAt: nullableInstant,
   appealDeadline: nullableDay,
   finalizedAt: nullableInstant,

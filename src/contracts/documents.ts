@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, names, nullableDay, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, names, nullableDay, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const documentFieldGroups = ["identity", "health"] as const;
 
@@ -7,7 +7,7 @@ export const DocumentType = record({
   ...stored,
   code: v.string(),
   ...names,
-  fieldGroup: v.nullable(v.picklist(documentFieldGroups)), // the protected group that its documents belong to
+  fieldGroup: v.nullable(code(documentFieldGroups)), // the protected group that its documents belong to
   hasExpiry: v.boolean(),
   expiryWarningDays: v.nullable(whole),
   required: v.boolean(), // every employee should have one
@@ -19,7 +19,7 @@ export const EmployeeDocument = record({
   ...stored,
   employeeId: id,
   documentTypeId: id,
-  status: v.picklist(["active", "pending_review", "rejected"]),
+  status: code(["active", "pending_review", "rejected"]),
   title: nullableText,
   issuedOn: nullableDay,
   expiresOn: nullableDay,

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { instant, names, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, instant, names, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const importLimits = {
   fileBytes: 5 * 1024 * 1024,
@@ -48,8 +48,8 @@ const newUnit = { name: v.string(), rows: whole };
 
 export const ImportJob = record({
   ...stored,
-  status: v.picklist(importJobStatuses),
-  options: record({ sypDenomination: v.picklist(sypDenominations) }),
+  status: code(importJobStatuses),
+  options: record({ sypDenomination: code(sypDenominations) }),
   fileSizeBytes: whole,
   fileDeleted: v.boolean(), // then there is no error file either
   rowCount: whole,
@@ -76,7 +76,7 @@ export type ImportJob = v.InferOutput<typeof ImportJob>;
 export const ImportIssue = record({
   rowNumber: v.nullable(whole), // null: the whole file
   column: nullableText,
-  severity: v.picklist(importIssueSeverities),
+  severity: code(importIssueSeverities),
   code: v.string(),
   message: v.string(),
   params: v.record(v.string(), v.union([v.string(), v.number()])),
@@ -87,7 +87,7 @@ export const ImportRowPreview = record({
   rowNumber: whole,
   employeeCode: nullableText,
   ...names,
-  action: v.picklist(importRowActions),
-  changedGroups: v.array(v.picklist(importChangedGroups)),
+  action: code(importRowActions),
+  changedGroups: v.array(code(importChangedGroups)),
 });
 export type ImportRowPreview = v.InferOutput<typeof ImportRowPreview>;

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { genders } from "./shared-lists";
 import {
+  code,
   day,
   id,
   instant,
@@ -33,11 +34,11 @@ export const Employee = record({
   fatherNameAr: nullableText,
   familyNameAr: nullableText,
   motherNameAr: protectedText,
-  gender: v.picklist(genders),
+  gender: code(genders),
   birthDate: v.optional(nullableDay),
   birthPlace: protectedText,
   nationality: nullableText,
-  maritalStatus: v.nullable(v.picklist(maritalStatuses)),
+  maritalStatus: v.nullable(code(maritalStatuses)),
   nationalId: protectedText,
   passportNumber: protectedText,
   socialInsuranceNumber: protectedText,
@@ -52,8 +53,8 @@ export const Employee = record({
   photoFileId: nullableId,
   hireDate: day,
   endDate: nullableDay, // the last day, set when archived
-  status: v.picklist(employeeStatuses),
-  employmentState: v.picklist(employmentStates),
+  status: code(employeeStatuses),
+  employmentState: code(employmentStates),
   archivedAt: nullableInstant,
   rehireOfEmployeeId: nullableId,
   userId: nullableId,

@@ -1,11 +1,11 @@
 import * as v from "valibot";
 import { contractTypes } from "./shared-lists";
-import { day, id, nullableDay, nullableId, nullableInstant, record, stored, whole } from "./values";
+import { code, day, id, nullableDay, nullableId, nullableInstant, record, stored, whole } from "./values";
 
 export const EmploymentContract = record({
   ...stored,
   employeeId: id,
-  contractType: v.picklist(contractTypes),
+  contractType: code(contractTypes),
   startDate: day,
   endDate: nullableDay,
   probationEndDate: nullableDay,
@@ -26,7 +26,7 @@ export const ProbationReview = record({
   employmentContractId: id,
   probationEndDate: day,
   dueOn: day,
-  status: v.picklist(probationStatuses),
+  status: code(probationStatuses),
   extendedTo: nullableDay,
   decidedOn: nullableDay,
   decidedBy: nullableId,

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { exchangeRateKinds } from "./shared-lists";
-import { dated, day, decimal, nullableId, nullableText, record } from "./values";
+import { code, dated, day, decimal, nullableId, nullableText, record } from "./values";
 
 /** Pounds for one dollar, from a day on. */
 export const ExchangeRate = record({
@@ -8,7 +8,7 @@ export const ExchangeRate = record({
   base: v.literal("USD"),
   quote: v.literal("SYP"),
   rate: decimal,
-  kind: v.picklist(exchangeRateKinds),
+  kind: code(exchangeRateKinds),
   note: nullableText,
   createdBy: nullableId,
   inUse: v.boolean(), // by a run

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, id, listOf, nullableDay, nullableId, nullableInstant, record, stored } from "./values";
+import { code, day, id, listOf, nullableDay, nullableId, nullableInstant, record, stored } from "./values";
 
 export const expiryAlertKinds = ["document", "contract", "probation", "insurance"] as const;
 export const expiryAlertStatuses = ["upcoming", "near", "expired", "resolved"] as const;
@@ -17,15 +17,15 @@ export const expiryAlertResolutions = [
 /** Something of an employee's runs out and wants a decision before. */
 export const ExpiryAlert = record({
   id,
-  kind: v.picklist(expiryAlertKinds),
+  kind: code(expiryAlertKinds),
   sourceId: id, // the document, contract, probation or insurance
   employeeId: id,
   dueOn: day,
   windowStartsOn: day, // since when it is looked at
-  status: v.picklist(expiryAlertStatuses),
-  lastTouch: v.nullable(v.picklist(expiryAlertTouches)),
+  status: code(expiryAlertStatuses),
+  lastTouch: v.nullable(code(expiryAlertTouches)),
   lastTouchedOn: nullableDay,
-  resolution: v.nullable(v.picklist(expiryAlertResolutions)),
+  resolution: v.nullable(code(expiryAlertResolutions)),
   resolvedAt: nullableInstant,
   resolvedBy: nullableId,
   updatedAt: stored.updatedAt,

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, record, whole } from "./values";
+import { code, id, record, whole } from "./values";
 
 export const filePurposes = [
   "employee_photo",
@@ -52,8 +52,8 @@ export const fileMaxBytes = 10 * 1024 * 1024;
 
 export const UploadedFile = record({
   id,
-  purpose: v.picklist(filePurposes),
-  contentType: v.picklist(fileContentTypes),
+  purpose: code(filePurposes),
+  contentType: code(fileContentTypes),
   sizeBytes: whole,
   originalName: v.string(),
 });

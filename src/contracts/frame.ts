@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { nullableDay, record, whole } from "./values";
+import { code, nullableDay, record, whole } from "./values";
 
 // The small records that the signed-in frame reads at every start.
 
 /** On the company's own machine: the backup that is overdue, if it is. */
 export const SystemBanner = record({
-  kind: v.nullable(v.picklist(["backup_overdue"])),
-  severity: v.nullable(v.picklist(["red", "yellow", "info"])),
+  kind: v.nullable(code(["backup_overdue"])),
+  severity: v.nullable(code(["red", "yellow", "info"])),
 });
 export type SystemBanner = v.InferOutput<typeof SystemBanner>;
 
@@ -45,7 +45,7 @@ export const assistantUnavailableReasons = [
 /** Whether the user can ask the assistant now. */
 export const AssistantAvailability = record({
   available: v.boolean(),
-  reason: v.nullable(v.picklist(assistantUnavailableReasons)),
+  reason: v.nullable(code(assistantUnavailableReasons)),
   showCharacter: v.boolean(), // its pictures
   dailyRemaining: v.nullable(whole), // questions
   canManage: v.boolean(),

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, names, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, instant, names, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const interviewKinds = ["phone", "technical", "manager", "management", "other"] as const;
 export const interviewModes = ["branch", "phone", "online"] as const;
@@ -15,14 +15,14 @@ export const InterviewRound = record({
   ...stored,
   jobApplicationId: id,
   position: whole,
-  kind: v.picklist(interviewKinds),
+  kind: code(interviewKinds),
   evaluationFormId: id,
   scheduledAt: nullableInstant,
   durationMinutes: whole,
-  locationKind: v.picklist(interviewModes),
+  locationKind: code(interviewModes),
   branchId: nullableId,
   locationText: nullableText,
-  status: v.picklist(interviewRoundStatuses),
+  status: code(interviewRoundStatuses),
   panelists: v.array(record({ userId: id, ...names, submitted: v.boolean() })),
   criteria: v.array(EvaluationCriterion), // as the form had them when the round was planned
 });
@@ -35,7 +35,7 @@ export const InterviewScore = record({
   panelistUserId: id,
   enteredByUserId: id,
   scores: v.record(v.string(), whole),
-  recommendation: v.picklist(interviewRecommendations),
+  recommendation: code(interviewRecommendations),
   comment: nullableText,
   correctsId: nullableId,
   createdAt: instant,

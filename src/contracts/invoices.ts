@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { currency, day, decimal, id, listOf, nullableDay, nullableText, record } from "./values";
+import { code, currency, day, decimal, id, listOf, nullableDay, nullableText, record } from "./values";
 
 export const invoiceStatuses = ["draft", "issued", "partially_paid", "paid", "void"] as const;
 export const invoiceLineKinds = [
@@ -18,7 +18,7 @@ export const invoicePaymentMethods = ["sham_cash", "cash"] as const;
 
 export const InvoiceLine = record({
   id,
-  kind: v.picklist(invoiceLineKinds),
+  kind: code(invoiceLineKinds),
   descriptionAr: v.string(),
   descriptionEn: v.string(),
   quantity: decimal,
@@ -40,7 +40,7 @@ export const Invoice = record({
   discountAmount: decimal,
   totalAmount: decimal,
   paidAmount: decimal,
-  status: v.picklist(invoiceStatuses),
+  status: code(invoiceStatuses),
   hasPdf: v.boolean(),
   lines: v.optional(v.array(InvoiceLine)), // only when one invoice is read
 });
@@ -51,7 +51,7 @@ export const InvoicePaymentList = listOf(
     id,
     receiptNumber: nullableText,
     receivedOn: day,
-    method: v.picklist(invoicePaymentMethods),
+    method: code(invoicePaymentMethods),
     receivedAmount: decimal,
     receivedCurrency: currency,
     usdAmount: decimal,

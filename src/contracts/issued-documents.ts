@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, month, nullableText, record } from "./values";
+import { code, day, month, nullableText, record } from "./values";
 
 export const issuedDocumentKinds = [
   "payslip",
@@ -18,13 +18,13 @@ export const IssuedDocumentVerification = record({
   companyNameEn: nullableText,
   legalEntityNameAr: nullableText,
   legalEntityNameEn: nullableText,
-  kind: v.picklist(issuedDocumentKinds),
+  kind: code(issuedDocumentKinds),
   titleAr: nullableText,
   titleEn: nullableText,
   referenceNo: v.string(),
   issuedOn: day,
   period: v.nullable(month),
-  status: v.picklist(issuedDocumentStatuses),
+  status: code(issuedDocumentStatuses),
   // Only where the company has allowed it.
   employeeNameAr: nullableText,
   employeeNameEn: nullableText,

@@ -3,7 +3,7 @@ import { person } from "./candidates";
 import { InterviewRound } from "./interviews";
 import { applicationStages } from "./pipeline";
 import { applicationSources } from "./shared-lists";
-import { id, instant, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { code, id, instant, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const screeningResults = ["suitable", "maybe", "unsuitable"] as const;
 
@@ -11,11 +11,11 @@ const application = {
   ...stored,
   vacancyId: id,
   candidateId: id,
-  source: v.picklist(applicationSources),
+  source: code(applicationSources),
   referredByEmployeeId: nullableId,
-  stage: v.picklist(applicationStages),
-  stageBeforeClose: v.nullable(v.picklist(applicationStages)), // where it stood when it was rejected or withdrawn
-  screeningResult: v.nullable(v.picklist(screeningResults)),
+  stage: code(applicationStages),
+  stageBeforeClose: v.nullable(code(applicationStages)), // where it stood when it was rejected or withdrawn
+  screeningResult: v.nullable(code(screeningResults)),
   knockoutFailed: v.boolean(),
   rejectionReasonCode: nullableText,
   cvFileId: nullableId,

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { posting } from "./public-vacancy";
 import { ScreeningQuestion } from "./screening-questions";
-import { BilingualName, id, instant, nullableDay, record, stored } from "./values";
+import { BilingualName, code, id, instant, nullableDay, record, stored } from "./values";
 
 export const myApplicationStatuses = ["received", "shortlisted", "offer", "hired", "closed"] as const;
 export const referralStatuses = ["received", "in_progress", "hired", "closed"] as const;
@@ -23,7 +23,7 @@ export const MyJobApplication = record({
   vacancyId: id,
   jobTitle: BilingualName,
   department: BilingualName,
-  status: v.picklist(myApplicationStatuses),
+  status: code(myApplicationStatuses),
   submittedAt: instant,
 });
 export type MyJobApplication = v.InferOutput<typeof MyJobApplication>;
@@ -32,7 +32,7 @@ export const MyReferral = record({
   id,
   vacancyId: id,
   jobTitle: BilingualName,
-  status: v.picklist(referralStatuses),
+  status: code(referralStatuses),
   submittedAt: instant,
 });
 export type MyReferral = v.InferOutput<typeof MyReferral>;

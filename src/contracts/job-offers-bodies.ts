@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { boolean, changeOf, listFrom, MoneyInput, optionalText, reasonFields, trimmed, wholeFrom } from "./body";
+import { boolean, changeOf, listFrom, MoneyFromZero, optionalText, reasonFields, trimmed, wholeFrom } from "./body";
 import { candidateMessageChannels } from "./candidate-messages";
 import { maritalStatuses } from "./employees";
 import { countryCode } from "./employees-bodies";
@@ -15,7 +15,7 @@ const offer = {
   probationMonths: v.nullish(wholeFrom(0, 6)),
   benefitsAr: optionalText(2000),
   benefitsEn: optionalText(2000),
-  payLines: listFrom(1, 20, record({ payComponentId: id, amount: MoneyInput })),
+  payLines: listFrom(1, 20, record({ payComponentId: id, amount: MoneyFromZero })),
 };
 
 export const CreateJobOffer = record(offer);

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { contractTypes, offerLanguages, offerStatuses, vacancyStatuses } from "./shared-lists";
 import {
+  code,
   day,
   id,
   Money,
@@ -20,11 +21,11 @@ const offer = {
   jobApplicationId: id,
   vacancyId: id,
   requestId: nullableId,
-  status: v.picklist(offerStatuses),
+  status: code(offerStatuses),
   offerTemplateId: id,
-  language: v.picklist(offerLanguages),
+  language: code(offerLanguages),
   startOn: day,
-  contractType: v.picklist(contractTypes),
+  contractType: code(contractTypes),
   contractEndOn: nullableDay,
   probationMonths: v.nullable(whole),
   benefitsAr: nullableText,
@@ -34,7 +35,7 @@ const offer = {
   issuedDocumentId: nullableId,
   reference: nullableText,
   pdfReady: v.boolean(),
-  responseVia: v.nullable(v.picklist(offerResponseChannels)),
+  responseVia: v.nullable(code(offerResponseChannels)),
   declineReasonCode: nullableText,
   signedFileId: nullableId,
   sentAt: nullableInstant,
@@ -55,7 +56,7 @@ export type JobOfferWithMessage = v.InferOutput<typeof JobOfferWithMessage>;
 export const HireResult = record({
   applicationId: id,
   employeeId: id,
-  vacancyStatus: v.picklist(vacancyStatuses),
+  vacancyStatus: code(vacancyStatuses),
   onboardingTaskIds: v.array(id),
 });
 export type HireResult = v.InferOutput<typeof HireResult>;

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { leaveBookings } from "./shared-lists";
-import { day, dayCount, id, record } from "./values";
+import { code, day, dayCount, id, record } from "./values";
 
 const availability = {
   leaveTypeId: id,
@@ -10,7 +10,7 @@ const availability = {
   pending: dayCount,
   available: dayCount,
   projectedAccrual: dayCount,
-  booking: v.picklist(leaveBookings),
+  booking: code(leaveBookings),
 };
 export const LeaveAvailability = record(availability);
 export type LeaveAvailability = v.InferOutput<typeof LeaveAvailability>;

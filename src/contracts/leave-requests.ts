@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { leaveApprovalStepKinds, leaveBookings } from "./shared-lists";
 import {
+  code,
   day,
   dayCount,
   decimal,
@@ -26,8 +27,8 @@ export const LeaveRequest = record({
   endTime: nullableText,
   hours: v.nullable(decimal),
   days: dayCount,
-  status: v.picklist(leaveRequestStatuses),
-  approvalSteps: v.array(v.picklist(leaveApprovalStepKinds)),
+  status: code(leaveRequestStatuses),
+  approvalSteps: v.array(code(leaveApprovalStepKinds)),
   currentStep: whole,
   showTypeToColleagues: v.boolean(), // otherwise they see only that somebody is away
   note: nullableText,
@@ -41,8 +42,8 @@ export const LeaveRequest = record({
   decisions: v.array(
     record({
       step: whole,
-      stepKind: v.picklist(leaveApprovalStepKinds),
-      decision: v.picklist(["approved", "rejected"]),
+      stepKind: code(leaveApprovalStepKinds),
+      decision: code(["approved", "rejected"]),
       decidedBy: nullableId,
       reasonCode: nullableText,
       reason: nullableText,
@@ -62,7 +63,7 @@ const effect = v.nullable(
     before: dayCount,
     after: dayCount,
     available: dayCount,
-    booking: v.picklist(leaveBookings),
+    booking: code(leaveBookings),
   }),
 );
 
@@ -73,7 +74,7 @@ export const LeaveDaysPreview = record({
       date: day,
       counted: v.boolean(),
       fraction: decimal,
-      excluded: v.nullable(v.picklist(["rest", "holiday"])),
+      excluded: v.nullable(code(["rest", "holiday"])),
       holidayId: nullableId,
       notScheduled: v.boolean(),
       payRate: v.nullable(decimal),
@@ -94,7 +95,7 @@ export const LeaveRequestContext = record({
       employeeId: id,
       leaveRequestId: id,
       leaveTypeId: id,
-      status: v.picklist(leaveRequestStatuses),
+      status: code(leaveRequestStatuses),
       from: day,
       to: day,
     }),

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { genders, leaveApprovalStepKinds } from "./shared-lists";
-import { decimal, names, nullableDay, nullableInstant, record, stored, whole } from "./values";
+import { code, decimal, names, nullableDay, nullableInstant, record, stored, whole } from "./values";
 
 export const leaveUnits = ["day", "hour"] as const;
 export const countBases = ["working_days", "calendar_days", "as_pay_divisor"] as const;
@@ -25,12 +25,12 @@ export const LeaveType = record({
   ...stored,
   code: v.string(),
   ...names,
-  unit: v.picklist(leaveUnits),
-  countBasis: v.nullable(v.picklist(countBases)),
+  unit: code(leaveUnits),
+  countBasis: v.nullable(code(countBases)),
   entitlement: LeaveEntitlement,
   payTiers: v.array(record({ fromDay: whole, rate: decimal })), // the share of pay from that day of the leave on
-  approvalSteps: v.array(v.picklist(leaveApprovalStepKinds)),
-  eligibleGender: v.nullable(v.picklist(genders)),
+  approvalSteps: v.array(code(leaveApprovalStepKinds)),
+  eligibleGender: v.nullable(code(genders)),
   requiresAttachmentAfterDays: v.nullable(whole), // null: never; 0: always
   maxHoursPerMonth: v.nullable(decimal),
   isSystem: v.boolean(),

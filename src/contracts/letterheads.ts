@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { code, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const letterheadModes = ["composed", "image"] as const;
 
 export const Letterhead = record({
   ...stored,
   legalEntityId: nullableId, // null: the whole company's
-  mode: v.picklist(letterheadModes),
+  mode: code(letterheadModes),
   logoFileId: nullableId,
   headerImageFileId: nullableId,
   footerImageFileId: nullableId,

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  code,
   day,
   id,
   locale,
@@ -47,11 +48,11 @@ export const LetterType = record({
   bodyAr: nullableText,
   bodyEn: nullableText,
   templateVersion: whole,
-  salaryMode: v.picklist(letterSalaryModes),
-  defaultSalaryBasis: v.picklist(salaryBases),
+  salaryMode: code(letterSalaryModes),
+  defaultSalaryBasis: code(salaryBases),
   needsLeave: v.boolean(), // its request names an approved leave
   employeeCanRequest: v.boolean(), // else only HR issues it
-  availability: v.picklist(letterAvailabilities),
+  availability: code(letterAvailabilities),
   signerUserId: nullableId,
   isSystem: v.boolean(),
   active: v.boolean(),
@@ -63,7 +64,7 @@ export type LetterType = v.InferOutput<typeof LetterType>;
 export const LetterPreview = record({
   html: v.string(),
   language: locale,
-  salaryMode: v.picklist(letterSalaryModes),
+  salaryMode: code(letterSalaryModes),
 });
 export type LetterPreview = v.InferOutput<typeof LetterPreview>;
 
@@ -79,11 +80,11 @@ export const Letter = record({
   issuedOn: day,
   language: locale,
   addressee: nullableText,
-  salaryBasis: v.picklist(salaryBases),
+  salaryBasis: code(salaryBases),
   salaryAsOf: nullableDay,
   fileId: nullableId,
-  status: v.picklist(letterStatuses),
-  stampedStatus: v.picklist(letterStampedStatuses), // the copy on paper
+  status: code(letterStatuses),
+  stampedStatus: code(letterStampedStatuses), // the copy on paper
   revokedAt: nullableInstant,
   revokeReasonCode: nullableText,
   handedOverAt: nullableInstant,

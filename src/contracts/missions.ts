@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { missionScopes } from "./shared-lists";
-import { day, id, nullableDay, nullableId, nullableText, record, stored } from "./values";
+import { code, day, id, nullableDay, nullableId, nullableText, record, stored } from "./values";
 
 export const missionOrigins = ["requested", "assigned"] as const;
 export const missionStatuses = [
@@ -38,9 +38,9 @@ export const Mission = record({
   ...stored,
   requestId: id,
   employeeId: id,
-  origin: v.picklist(missionOrigins), // assigned: HR's idea
-  scope: v.picklist(missionScopes),
-  governorate: v.nullable(v.picklist(governorates)),
+  origin: code(missionOrigins), // assigned: HR's idea
+  scope: code(missionScopes),
+  governorate: v.nullable(code(governorates)),
   country: nullableText,
   city: nullableText,
   purpose: v.string(),
@@ -51,7 +51,7 @@ export const Mission = record({
   transport: nullableText,
   accommodation: nullableText,
   companionEmployeeIds: v.array(id),
-  status: v.picklist(missionStatuses),
+  status: code(missionStatuses),
   actualToDate: nullableDay,
   report: nullableText,
   attendanceMissionId: nullableId,

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { notificationCategories } from "./shared-lists";
 import {
+  code,
   id,
   instant,
   listOf,
@@ -17,7 +18,7 @@ import {
 export const Notification = record({
   id,
   kind: v.string(), // may be newer than this client
-  category: v.picklist(notificationCategories),
+  category: code(notificationCategories),
   params: v.record(v.string(), v.unknown()),
   link: v.string(), // in the server's own paths
   entityType: nullableText,

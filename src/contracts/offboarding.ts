@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import {
   bothNames,
+  code,
   day,
   id,
   nullableDay,
@@ -63,7 +64,7 @@ export function noticePeriodKind(reason: TerminationReason) {
 const clearanceItem = {
   code: v.string(),
   ...bothNames,
-  status: v.picklist(clearanceItemStatuses),
+  status: code(clearanceItemStatuses),
 };
 
 export const ClearanceItem = record({
@@ -80,7 +81,7 @@ export type ClearanceItem = v.InferOutput<typeof ClearanceItem>;
 export const Termination = record({
   ...stored,
   employeeId: id,
-  reason: v.picklist(terminationReasons),
+  reason: code(terminationReasons),
   requestId: nullableId,
   disciplinaryActionId: nullableId, // of a dismissal
   noticeDate: day,
@@ -90,7 +91,7 @@ export const Termination = record({
   lastWorkingDay: day,
   leavingReasonCode: nullableText, // the leaver's own reason
   note: v.optional(nullableText),
-  status: v.picklist(terminationStatuses),
+  status: code(terminationStatuses),
   approvedAt: nullableInstant,
   employmentEndedAt: nullableInstant,
   clearedAt: nullableInstant,
@@ -102,7 +103,7 @@ export const Termination = record({
   cancelReasonCode: nullableText,
   clearance: v.array(ClearanceItem),
   openCustody: v.array(record({ id, itemNameAr: nullableText, itemNameEn: nullableText, status: v.string() })),
-  settlement: v.picklist(settlementStates),
+  settlement: code(settlementStates),
 });
 export type Termination = v.InferOutput<typeof Termination>;
 
@@ -112,11 +113,11 @@ export const MyExit = v.pipe(
     data: v.nullable(
       record({
         id,
-        status: v.picklist(terminationStatuses),
+        status: code(terminationStatuses),
         lastWorkingDay: day,
         clearance: v.array(record(clearanceItem)),
         openCustodyCount: whole,
-        settlement: v.picklist(settlementStates),
+        settlement: code(settlementStates),
       }),
     ),
   }),

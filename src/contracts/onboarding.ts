@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { StepResolver } from "./step-resolver";
-import { BilingualName, day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { BilingualName, code, day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const onboardingTaskKinds = ["general", "custody_issue", "job_description_ack"] as const;
 export const onboardingTaskStatuses = ["open", "done", "skipped"] as const;
@@ -9,7 +9,7 @@ export const onboardingTaskStatuses = ["open", "done", "skipped"] as const;
 export const plannedTask = {
   titleAr: nullableText,
   titleEn: nullableText,
-  kind: v.picklist(onboardingTaskKinds),
+  kind: code(onboardingTaskKinds),
   custodyCategoryId: nullableId,
   assignee: StepResolver,
 };
@@ -21,7 +21,7 @@ export const OnboardingTask = record({
   employee: BilingualName,
   jobApplicationId: id,
   dueOn: day,
-  status: v.picklist(onboardingTaskStatuses),
+  status: code(onboardingTaskStatuses),
   overdue: v.boolean(),
   custodyAssignmentId: nullableId,
   completedAt: nullableInstant,

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { overtimeKinds } from "./shared-lists";
-import { day, decimal, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { code, day, decimal, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const overtimeStatuses = ["pending", "approved", "rejected"] as const;
 
@@ -8,10 +8,10 @@ export const Overtime = record({
   ...stored,
   employeeId: id,
   workDate: day,
-  kind: v.picklist(overtimeKinds),
-  origin: v.picklist(["computed", "manual"]),
+  kind: code(overtimeKinds),
+  origin: code(["computed", "manual"]),
   computedQuantity: decimal,
-  status: v.picklist(overtimeStatuses),
+  status: code(overtimeStatuses),
   approvedQuantity: v.nullable(decimal),
   paidQuantity: decimal,
   decidedBy: nullableId,

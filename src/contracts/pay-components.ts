@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { names, nullableInstant, record, stored } from "./values";
+import { code, names, nullableInstant, record, stored } from "./values";
 
 export const payComponentKinds = ["earning", "deduction"] as const;
 export const payComponentCategories = ["basic", "allowance", "bonus", "commission", "deduction", "other"] as const;
@@ -8,8 +8,8 @@ export const payComponentCategories = ["basic", "allowance", "bonus", "commissio
 export const payComponent = {
   code: v.string(),
   ...names,
-  kind: v.picklist(payComponentKinds),
-  category: v.picklist(payComponentCategories),
+  kind: code(payComponentKinds),
+  category: code(payComponentCategories),
 };
 
 /** An entry of the company's catalogue. An archived one is not offered for new amounts. */

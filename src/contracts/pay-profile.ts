@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { payComponent } from "./pay-components";
 import { PaymentPlan, PaymentPlanLine } from "./payment-plans";
-import { currencyCodes, datedRow, day, id, Money, nullableDay, nullableId, record, whole } from "./values";
+import { code, currencyCodes, datedRow, day, id, Money, nullableDay, nullableId, record, whole } from "./values";
 
 export const insuranceBases = ["full", "partial"] as const;
 export const taxBearers = ["employee", "employer"] as const;
@@ -13,7 +13,7 @@ export type PayComponentValue = v.InferOutput<typeof PayComponentValue>;
 export const EmployeeInsurance = record({
   ...datedRow,
   insured: v.boolean(),
-  basis: v.nullable(v.picklist(insuranceBases)),
+  basis: v.nullable(code(insuranceBases)),
   insuredWage: v.nullable(Money),
   registeredOn: nullableDay,
 });
@@ -23,7 +23,7 @@ export const EmployeeTaxStatus = record({
   ...datedRow,
   spouseAllowance: v.boolean(),
   childrenCount: whole,
-  taxBearer: v.picklist(taxBearers),
+  taxBearer: code(taxBearers),
 });
 export type EmployeeTaxStatus = v.InferOutput<typeof EmployeeTaxStatus>;
 
@@ -31,7 +31,7 @@ export type EmployeeTaxStatus = v.InferOutput<typeof EmployeeTaxStatus>;
 export const PayProfile = record({
   employeeId: id,
   on: day,
-  salaryCurrency: v.nullable(v.picklist([...currencyCodes, "mixed"])),
+  salaryCurrency: v.nullable(code([...currencyCodes, "mixed"])),
   components: v.array(record({ ...componentValue, ...payComponent })),
   insurance: v.nullable(EmployeeInsurance),
   taxStatus: v.nullable(EmployeeTaxStatus),
@@ -39,7 +39,7 @@ export const PayProfile = record({
     planId: nullableId,
     lines: v.array(PaymentPlanLine),
     skippedPlanIds: v.array(id), // passed over, because an account of theirs is not confirmed yet
-    fallback: v.nullable(v.picklist(["cash"])),
+    fallback: v.nullable(code(["cash"])),
   }),
 });
 export type PayProfile = v.InferOutput<typeof PayProfile>;

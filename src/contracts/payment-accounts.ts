@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { currency, day, id, listOf, nullableId, nullableText, record, stored } from "./values";
+import { code, currency, day, id, listOf, nullableId, nullableText, record, stored } from "./values";
 
 export const paymentAccountKinds = ["bank", "sham_cash"] as const;
 export const paymentAccountStatuses = ["not_requested", "requested", "opened", "confirmed", "closed"] as const;
@@ -12,14 +12,14 @@ const number = v.optional(nullableText);
 export const PaymentAccount = record({
   ...stored,
   employeeId: id,
-  kind: v.picklist(paymentAccountKinds),
+  kind: code(paymentAccountKinds),
   currency,
   institutionName: nullableText,
   institutionCode: nullableText,
   accountNumber: number,
   iban: number,
   walletNumber: number,
-  status: v.picklist(paymentAccountStatuses),
+  status: code(paymentAccountStatuses),
   statusChangedOn: day,
   // Where the employee works today.
   branchId: nullableId,

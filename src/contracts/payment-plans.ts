@@ -1,14 +1,14 @@
 import * as v from "valibot";
 import { paymentMethods } from "./shared-lists";
-import { currency, datedRow, decimal, Money, nullableId, record, whole } from "./values";
+import { code, currency, datedRow, decimal, Money, nullableId, record, whole } from "./values";
 
 export const paymentAllocations = ["fixed", "percent", "remainder"] as const;
 
 export const PaymentPlanLine = record({
   lineNo: whole,
-  method: v.picklist(paymentMethods),
+  method: code(paymentMethods),
   currency,
-  allocation: v.picklist(paymentAllocations),
+  allocation: code(paymentAllocations),
   amount: v.nullable(Money), // of a fixed line
   rate: v.nullable(decimal), // of a percent line, from 0 to 1
   paymentAccountId: nullableId,

@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { paymentAccountStatuses } from "./payment-accounts";
 import { paymentMethods } from "./shared-lists";
-import { currency, day, id, listOf, names, nullableId, record, whole } from "./values";
+import { code, currency, day, id, listOf, names, nullableId, record, whole } from "./values";
 
 /** An employee on the way from being paid in cash to a bank account or a wallet. */
 export const PaymentTransitionRow = record({
@@ -9,8 +9,8 @@ export const PaymentTransitionRow = record({
   employeeCode: v.string(),
   ...names,
   departmentId: nullableId,
-  currentMethods: v.array(v.picklist(paymentMethods)),
-  account: v.nullable(record({ id, status: v.picklist(paymentAccountStatuses), statusChangedOn: day, currency })),
+  currentMethods: v.array(code(paymentMethods)),
+  account: v.nullable(record({ id, status: code(paymentAccountStatuses), statusChangedOn: day, currency })),
   pendingPlan: v.nullable(record({ id, validFrom: day })),
   paysNewMethod: v.boolean(),
 });

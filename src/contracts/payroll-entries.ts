@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { decimal, id, Money, month, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import { code, decimal, id, Money, month, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const entryCodesByKind = {
   one_time_earning: ["bonus", "incentive", "commission", "allowance_adjustment", "other_earning"],
@@ -16,17 +16,17 @@ export const PayrollEntry = record({
   employeeId: v.optional(id), // left out for readers who may not see the people
   employeeCode: v.string(),
   month,
-  kind: v.picklist(payrollEntryKinds),
+  kind: code(payrollEntryKinds),
   code: v.string(),
   amount: v.nullable(Money),
   days: v.nullable(decimal), // of a penalty counted in days
   taxable: v.nullable(v.boolean()),
-  taxTreatment: v.nullable(v.picklist(taxTreatments)),
-  sourceType: v.picklist(["manual", "custody_assignment", "disciplinary_action", "import"]),
+  taxTreatment: v.nullable(code(taxTreatments)),
+  sourceType: code(["manual", "custody_assignment", "disciplinary_action", "import"]),
   sourceId: nullableId,
   reasonCode: nullableText,
   note: nullableText,
-  status: v.picklist(payrollEntryStatuses),
+  status: code(payrollEntryStatuses),
   voidedAt: nullableInstant,
   voidedBy: nullableId,
   voidReasonCode: nullableText,

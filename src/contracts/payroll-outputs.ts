@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import type { Permission } from "./permissions";
 import {
+  code,
   currency,
   id,
   instant,
@@ -56,8 +57,8 @@ export const PayrollOutput = record({
   ...stored,
   payrollRunId: id,
   legalEntityId: id,
-  kind: v.picklist(payrollOutputKinds),
-  format: v.picklist(outputFormats),
+  kind: code(payrollOutputKinds),
+  format: code(outputFormats),
   locale: v.nullable(locale),
   currency: v.nullable(currency),
   paymentFileTemplateId: nullableId,
@@ -70,7 +71,7 @@ export const PayrollOutput = record({
   employeeCount: whole,
   isPartial: v.boolean(), // of the listed employees alone
   employeeIds: v.nullable(v.array(id)),
-  status: v.picklist(["queued", "generating", "ready", "failed"]),
+  status: code(["queued", "generating", "ready", "failed"]),
   errorCode: nullableText,
   errorEmployeeIds: v.array(id), // who caused the error
   rowCount: v.nullable(whole),
@@ -92,7 +93,7 @@ export const PayrollOutputDownload = record({
   id,
   userId: nullableId,
   internalUserId: nullableId, // the maker's staff
-  via: v.picklist(["screen", "me"]),
+  via: code(["screen", "me"]),
   createdAt: instant,
 });
 export type PayrollOutputDownload = v.InferOutput<typeof PayrollOutputDownload>;

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import {
+  code,
   day,
   id,
   instant,
@@ -22,13 +23,13 @@ const positive = v.pipe(whole, v.minValue(1));
 /** One payroll rule: what the law says, what the company may say and says, and what holds. */
 export const RuleState = record({
   key: v.string(),
-  layers: v.array(v.picklist(["company", "employee"])), // where it may be set
+  layers: v.array(code(["company", "employee"])), // where it may be set
   lockedToLaw: v.boolean(),
   law: v.nullable(record({ value: v.unknown(), validFrom: month, sourceId: v.string() })),
   // How far the company's value may be from the law's.
   bound: v.nullable(
     v.variant("kind", [
-      record({ kind: v.picklist(["none", "min", "max", "includes"]) }),
+      record({ kind: code(["none", "min", "max", "includes"]) }),
       record({ kind: v.literal("one_of"), values: v.array(v.string()) }),
     ]),
   ),
@@ -43,7 +44,7 @@ export const RuleState = record({
       auditId: nullableId,
     }),
   ),
-  resolved: v.nullable(record({ value: v.unknown(), layer: v.picklist(["law", "company"]) })),
+  resolved: v.nullable(record({ value: v.unknown(), layer: code(["law", "company"]) })),
   pendingProposalId: nullableId,
 });
 export type RuleState = v.InferOutput<typeof RuleState>;
@@ -60,7 +61,7 @@ export type PayrollRulesView = v.InferOutput<typeof PayrollRulesView>;
 export const RuleProposal = record({
   id,
   version: positive,
-  action: v.picklist(proposalActions),
+  action: code(proposalActions),
   key: v.string(),
   value: v.optional(v.unknown()),
   validFrom: nullableDay,
@@ -69,7 +70,7 @@ export const RuleProposal = record({
   reasonCode: v.string(),
   reason: nullableText,
   approvalsRequired: whole,
-  status: v.picklist(proposalStatuses),
+  status: code(proposalStatuses),
   appliedRowId: nullableId, // the rule that came of it
   decidedAt: nullableInstant,
   createdBy: nullableId,
@@ -79,7 +80,7 @@ export const RuleProposal = record({
     record({
       id,
       step: whole,
-      decision: v.picklist(["approved", "rejected"]),
+      decision: code(["approved", "rejected"]),
       reasonCode: nullableText,
       reason: nullableText,
       createdBy: nullableId,

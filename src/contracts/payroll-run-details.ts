@@ -2,7 +2,19 @@ import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { MoneyPair, payrollApprovalStages } from "./payroll-runs";
 import { paymentMethods, payrollStaleReasons } from "./shared-lists";
-import { id, instant, listOf, Money, month, nullableId, nullableInstant, nullableText, record, whole } from "./values";
+import {
+  code,
+  id,
+  instant,
+  listOf,
+  Money,
+  month,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  whole,
+} from "./values";
 
 const values = v.record(v.string(), v.unknown());
 
@@ -17,12 +29,12 @@ const runEmployee = {
   departmentId: v.optional(nullableId),
   branchId: v.optional(nullableId),
   costCenterId: v.optional(nullableId),
-  status: v.picklist(["ok", "error"]),
+  status: code(["ok", "error"]),
   net: v.nullable(MoneyPair),
   employerCostSypEquivalent: v.nullable(Money),
   warningCodes: v.array(v.string()),
   issues: v.array(record({ path: v.string(), code: v.string() })),
-  staleReasons: v.array(v.picklist(payrollStaleReasons)),
+  staleReasons: v.array(code(payrollStaleReasons)),
 };
 export const RunEmployee = record(runEmployee);
 export type RunEmployee = v.InferOutput<typeof RunEmployee>;
@@ -31,7 +43,7 @@ export const EngineLine = record({
   code: v.string(),
   refId: nullableText,
   amount: Money,
-  effect: v.picklist(["earning", "deduction", "employer"]),
+  effect: code(["earning", "deduction", "employer"]),
   sypEquivalent: v.nullable(Money),
   basis: v.nullable(record({ monthlyAmount: Money, days: whole, monthDays: whole })), // of a part of the month
   taxable: v.boolean(),
@@ -52,7 +64,7 @@ export const EngineResult = record({
   net: MoneyPair,
   payments: v.array(
     record({
-      method: v.picklist(paymentMethods),
+      method: code(paymentMethods),
       accountId: v.optional(nullableId),
       amount: Money,
       arrangementId: v.string(), // the payment plan, and its line
@@ -62,7 +74,7 @@ export const EngineResult = record({
   ),
   explanation: ExplanationNode,
   warnings: v.array(
-    record({ code: v.string(), severity: v.picklist(["blocking", "info"]), refId: nullableText, params: values }),
+    record({ code: v.string(), severity: code(["blocking", "info"]), refId: nullableText, params: values }),
   ),
   pendingRuleKeys: v.array(v.string()), // of values that the accountant has yet to confirm
 });
@@ -104,8 +116,8 @@ export const runDecisionSteps = [...payrollApprovalStages, "lock"] as const;
 export const RunApproval = record({
   id,
   round: whole,
-  step: v.picklist(runDecisionSteps),
-  decision: v.picklist(["approved", "returned"]),
+  step: code(runDecisionSteps),
+  decision: code(["approved", "returned"]),
   actorUserId: id,
   reasonCode: nullableText,
   note: nullableText,

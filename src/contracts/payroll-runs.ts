@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { exchangeRateKinds } from "./shared-lists";
 import {
+  code,
   day,
   decimal,
   id,
@@ -34,7 +35,7 @@ export type CheckSeverity = (typeof checkSeverities)[number];
 export const MoneyPair = record({ SYP: Money, USD: Money });
 export type MoneyPair = v.InferOutput<typeof MoneyPair>;
 
-const check = { code: v.string(), severity: v.picklist(checkSeverities), count: whole };
+const check = { code: v.string(), severity: code(checkSeverities), count: whole };
 
 /** What is still missing before a month's run can be opened. */
 export const PayrollReadiness = record({
@@ -42,7 +43,7 @@ export const PayrollReadiness = record({
   month,
   ready: v.boolean(),
   items: v.array(record({ ...check, link: nullableText })), // the screen where it is put right
-  run: v.nullable(record({ id, status: v.picklist(payrollRunStatuses) })),
+  run: v.nullable(record({ id, status: code(payrollRunStatuses) })),
 });
 export type PayrollReadiness = v.InferOutput<typeof PayrollReadiness>;
 
@@ -75,10 +76,10 @@ export const PayrollRun = record({
   ...stored,
   legalEntityId: id,
   month,
-  kind: v.picklist(["regular"]),
+  kind: code(["regular"]),
   payDate: day,
-  status: v.picklist(payrollRunStatuses),
-  approvalSteps: v.array(v.picklist(payrollApprovalStages)),
+  status: code(payrollRunStatuses),
+  approvalSteps: v.array(code(payrollApprovalStages)),
   round: whole, // a run that is returned starts the next one
   rulePack: v.nullable(record({ id: v.string(), version: v.string(), sha256: v.string() })),
   rulesFingerprint: nullableText,
@@ -87,7 +88,7 @@ export const PayrollRun = record({
       base: v.literal("USD"),
       quote: v.literal("SYP"),
       rate: decimal,
-      source: record({ kind: v.picklist(exchangeRateKinds), id: nullableId, effectiveOn: day }),
+      source: record({ kind: code(exchangeRateKinds), id: nullableId, effectiveOn: day }),
     }),
   ),
   engineVersion: nullableText,

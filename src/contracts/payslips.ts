@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { exchangeRateKinds, paymentMethods } from "./shared-lists";
-import { currency, day, decimal, id, listOf, Money, month, names, nullableText, record } from "./values";
+import { code, currency, day, decimal, id, listOf, Money, month, names, nullableText, record } from "./values";
 
 const amounts = v.array(Money); // one for each currency
 const slip = { payrollRunId: id, period: month, payDate: day };
@@ -16,7 +16,7 @@ export const PayslipLine = record({
   labelAr: nullableText,
   labelEn: nullableText,
   quantity: v.nullable(decimal),
-  unit: v.nullable(v.picklist(["days", "minutes", "hours"])),
+  unit: v.nullable(code(["days", "minutes", "hours"])),
   month: v.nullable(month), // when the line belongs to another one
   amount: Money,
 });
@@ -38,7 +38,7 @@ export const Payslip = record({
     branchEn: nullableText,
     hireDate: day,
   }),
-  exchangeRate: v.nullable(record({ rate: decimal, source: v.picklist(exchangeRateKinds) })),
+  exchangeRate: v.nullable(record({ rate: decimal, source: code(exchangeRateKinds) })),
   earnings: lines,
   deductions: lines,
   employerBorneTax: lines,
@@ -47,7 +47,7 @@ export const Payslip = record({
   currencyTransfer: v.nullable(record({ from: currency, to: currency, shortfall: Money, converted: Money })),
   payments: v.array(
     record({
-      method: v.picklist(paymentMethods),
+      method: code(paymentMethods),
       institutionName: nullableText,
       accountMasked: nullableText,
       amount: Money,

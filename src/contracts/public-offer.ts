@@ -1,10 +1,10 @@
 import * as v from "valibot";
 import { contractTypes, offerLanguages, offerStatuses } from "./shared-lists";
-import { BilingualName, day, Money, nullableDay, nullableText, record, whole } from "./values";
+import { BilingualName, code, day, Money, nullableDay, nullableText, record, whole } from "./values";
 
 /** An offer as anybody with its link sees it. */
 export const PublicOffer = record({
-  status: v.picklist(offerStatuses),
+  status: code(offerStatuses),
   companyName: BilingualName,
   jobTitle: BilingualName,
   department: BilingualName,
@@ -12,9 +12,9 @@ export const PublicOffer = record({
   offer: v.nullable(
     record({
       candidateName: v.string(),
-      language: v.picklist(offerLanguages),
+      language: code(offerLanguages),
       startOn: day,
-      contractType: v.picklist(contractTypes),
+      contractType: code(contractTypes),
       contractEndOn: nullableDay,
       probationMonths: v.nullable(whole),
       benefitsAr: nullableText,

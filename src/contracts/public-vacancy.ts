@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { question } from "./screening-questions";
 import { contractTypes } from "./shared-lists";
-import { BilingualName, currency, decimal, nullableText, record, whole } from "./values";
+import { BilingualName, code, currency, decimal, nullableText, record, whole } from "./values";
 
 export const publicCvMaxBytes = 5 * 1024 * 1024;
 
@@ -9,7 +9,7 @@ export const publicCvMaxBytes = 5 * 1024 * 1024;
 export const posting = {
   jobTitle: BilingualName,
   department: BilingualName,
-  contractType: v.picklist(contractTypes),
+  contractType: code(contractTypes),
   descriptionAr: nullableText,
   descriptionEn: nullableText,
   qualificationsAr: nullableText,

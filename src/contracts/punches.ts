@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { kioskMethods, punchDirections } from "./shared-lists";
-import { id, instant, nullableId, nullableInstant, nullableText, record, whole } from "./values";
+import { code, id, instant, nullableId, nullableInstant, nullableText, record, whole } from "./values";
 
 export const punchSources = ["device", "mobile", "kiosk", "qr", "manual", "correction"] as const;
 /** The road that a device's punch took. */
@@ -29,14 +29,14 @@ export const Punch = record({
   punchedAt: instant, // the time that it counts at
   deviceTime: nullableInstant, // by the device's own clock
   receivedAt: instant,
-  source: v.picklist(punchSources),
-  channel: v.nullable(v.picklist(punchChannels)),
-  direction: v.nullable(v.picklist(punchDirections)),
+  source: code(punchSources),
+  channel: v.nullable(code(punchChannels)),
+  direction: v.nullable(code(punchDirections)),
   attendanceDeviceId: nullableId,
   stationId: nullableId,
   locationId: nullableId,
-  kioskMethod: v.nullable(v.picklist(kioskMethods)),
-  flags: v.array(v.picklist(punchIntegrityFlags)),
+  kioskMethod: v.nullable(code(kioskMethods)),
+  flags: v.array(code(punchIntegrityFlags)),
   distanceM: v.nullable(whole), // from the work location
   latitude: v.optional(nullableText),
   longitude: v.optional(nullableText),

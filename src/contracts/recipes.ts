@@ -1,6 +1,5 @@
-import * as v from "valibot";
 import type { Permission } from "./permissions";
-import { listOf, record } from "./values";
+import { code, listOf, record } from "./values";
 
 /** Recurring jobs that the server prepares as a plan. The menu loads this file: it stays small. */
 export const assistantRecipeKeys = ["payrollReadiness", "probationThisMonth", "remindMissing"] as const;
@@ -30,4 +29,4 @@ export const reminderKinds = [
 ] as const;
 
 /** Those that the user may start. */
-export const HomeRecipeList = listOf(record({ key: v.picklist(assistantRecipeKeys) }));
+export const HomeRecipeList = listOf(record({ key: code(assistantRecipeKeys) }));

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { payrollVisibilities } from "./shared-lists";
-import { currency, instant, Money, month, nullableText, record } from "./values";
+import { code, currency, instant, Money, month, nullableText, record } from "./values";
 
 export const reportKinds = ["headcount", "attendance", "leave", "payrollCost", "insurance", "turnover"] as const;
 export type ReportKind = (typeof reportKinds)[number];
@@ -26,7 +26,7 @@ export const ReportColumn = record({
   key: v.string(),
   labelAr: v.string(),
   labelEn: v.string(),
-  type: v.picklist(reportColumnTypes),
+  type: code(reportColumnTypes),
   currency: v.optional(currency),
   equivalent: v.optional(v.boolean()), // at each month's exchange rate, for display only
   fieldGroup: v.optional(v.literal("identity")),
@@ -46,17 +46,17 @@ export const ReportRow = record({
 export type ReportRow = v.InferOutput<typeof ReportRow>;
 
 export const ReportNote = record({
-  code: v.picklist(reportNoteCodes),
+  code: code(reportNoteCodes),
   months: v.optional(v.array(month)),
   columnKeys: v.optional(v.array(v.string())),
 });
 export type ReportNote = v.InferOutput<typeof ReportNote>;
 
 export const ReportResult = record({
-  kind: v.picklist(reportKinds),
+  kind: code(reportKinds),
   view: v.string(),
-  mode: v.picklist(reportModes),
-  visibility: v.nullable(v.picklist(payrollVisibilities)),
+  mode: code(reportModes),
+  visibility: v.nullable(code(payrollVisibilities)),
   /** What was applied, the server's own defaults included. */
   params: v.record(v.string(), v.union([v.string(), v.array(v.string()), v.boolean()])),
   generatedAt: instant,
@@ -67,7 +67,7 @@ export const ReportResult = record({
         record({
           month,
           rate: nullableText,
-          source: v.nullable(v.picklist(["payroll_run", "exchange_rate"])),
+          source: v.nullable(code(["payroll_run", "exchange_rate"])),
         }),
       ),
     }),

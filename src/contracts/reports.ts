@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { reportKinds, reportModes } from "./report-result";
 import { payrollVisibilities } from "./shared-lists";
-import { id, instant, listOf, locale, nullableId, nullableInstant, pageOf, record, whole } from "./values";
+import { code, id, instant, listOf, locale, nullableId, nullableInstant, pageOf, record, whole } from "./values";
 
 export const reportGroupBys = [
   "legalEntity",
@@ -32,12 +32,12 @@ export const reportFilters = [
 export type ReportFilter = (typeof reportFilters)[number];
 
 const labels = { labelAr: v.string(), labelEn: v.string() };
-const visibility = v.nullable(v.picklist(payrollVisibilities));
+const visibility = v.nullable(code(payrollVisibilities));
 
 /** The reports that the user may open. */
 export const ReportCatalogue = listOf(
   record({
-    kind: v.picklist(reportKinds),
+    kind: code(reportKinds),
     ...labels,
     descriptionAr: v.string(),
     descriptionEn: v.string(),
@@ -49,10 +49,10 @@ export const ReportCatalogue = listOf(
         view: v.string(),
         ...labels,
         list: v.boolean(), // a row for each employee
-        mode: v.picklist(reportModes),
-        filters: v.array(v.picklist(reportFilters)),
-        groupBy: v.array(v.picklist(reportGroupBys)),
-        defaultGroupBy: v.nullable(v.picklist(reportGroupBys)),
+        mode: code(reportModes),
+        filters: v.array(code(reportFilters)),
+        groupBy: v.array(code(reportGroupBys)),
+        defaultGroupBy: v.nullable(code(reportGroupBys)),
       }),
     ),
   }),
@@ -74,15 +74,15 @@ export const reportExportErrorCodes = [
 
 export const ReportExport = record({
   id,
-  kind: v.picklist(reportKinds),
+  kind: code(reportKinds),
   view: v.string(),
   params: v.record(v.string(), v.unknown()),
-  format: v.picklist(reportExportFormats),
+  format: code(reportExportFormats),
   locale,
-  mode: v.picklist(reportModes),
+  mode: code(reportModes),
   visibility,
-  status: v.picklist(reportExportStatuses),
-  errorCode: v.nullable(v.picklist(reportExportErrorCodes)),
+  status: code(reportExportStatuses),
+  errorCode: v.nullable(code(reportExportErrorCodes)),
   rowCount: v.nullable(whole),
   requestedBy: nullableId,
   requestedByInternal: nullableId, // one of the service maker's staff

@@ -1,8 +1,9 @@
 import * as v from "valibot";
-import { requestType } from "./request-types";
+import { requestTypes } from "./request-types";
 import { stepActions } from "./shared-lists";
 import {
   bothNames,
+  code,
   day,
   id,
   instant,
@@ -55,10 +56,10 @@ export const RequestStep = record({
   id,
   stepNo: whole,
   key: v.string(),
-  action: v.picklist(stepActions),
+  action: code(stepActions),
   ...bothNames,
-  status: v.picklist(requestStepStatuses),
-  assigneeKind: v.nullable(v.picklist(assigneeKinds)),
+  status: code(requestStepStatuses),
+  assigneeKind: v.nullable(code(assigneeKinds)),
   assigneeUserId: nullableId,
   workQueueId: nullableId,
   assigneePermissions: v.nullable(v.array(v.string())),
@@ -74,7 +75,7 @@ export const RequestDecision = record({
   id,
   stepNo: whole,
   requestStepId: id,
-  decision: v.picklist(requestDecisions),
+  decision: code(requestDecisions),
   decidedBy: nullableId,
   onBehalf: v.boolean(),
   autoClosed: v.boolean(), // no person decided this step
@@ -89,7 +90,7 @@ export const RequestComment = record({
   id,
   authorUserId: nullableId,
   body: v.string(),
-  visibility: v.picklist(commentVisibilities), // internal: for the deciders only
+  visibility: code(commentVisibilities), // internal: for the deciders only
   attachmentFileIds: v.array(id),
   createdAt: instant,
 });
@@ -98,16 +99,16 @@ export type RequestComment = v.InferOutput<typeof RequestComment>;
 export const Request = record({
   ...stored,
   refNo: v.string(),
-  type: requestType,
+  type: code(requestTypes),
   variant: nullableText,
   subjectEmployeeId: id,
   submittedBy: nullableId,
   onBehalf: v.boolean(), // filed by somebody other than its subject
   entityType: v.string(),
   entityId: id, // the area's own record, such as the leave request
-  status: v.picklist(requestStatuses),
+  status: code(requestStatuses),
   currentStep: v.nullable(whole),
-  via: v.picklist(requestVia),
+  via: code(requestVia),
   submittedAt: nullableInstant,
   closedAt: nullableInstant,
   steps: v.array(RequestStep),
@@ -119,13 +120,13 @@ export type Request = v.InferOutput<typeof Request>;
 /** What a decider reads before deciding. */
 export const WorkItemContext = record({
   requestId: id,
-  type: requestType,
+  type: code(requestTypes),
   general: record({
     steps: v.array(
       record({
         stepNo: whole,
         key: v.string(),
-        status: v.picklist(requestStepStatuses),
+        status: code(requestStepStatuses),
         decidedBy: nullableId,
         decidedAt: nullableInstant,
         onBehalf: v.boolean(),
@@ -144,7 +145,7 @@ export type WorkItemContext = v.InferOutput<typeof WorkItemContext>;
 export const BulkDecisionResult = listOf(
   record({
     requestId: id,
-    outcome: v.picklist(["decided", "failed"]),
+    outcome: code(["decided", "failed"]),
     code: v.optional(v.string()), // why it failed
   }),
 );
@@ -152,7 +153,7 @@ export type BulkDecisionResult = v.InferOutput<typeof BulkDecisionResult>;
 
 /** A type as it is offered to the user. */
 export const OfferedRequestType = record({
-  type: requestType,
+  type: code(requestTypes),
   ownEndpoints: v.boolean(),
   enabled: v.boolean(),
   steps: v.array(record({ key: v.string(), ...bothNames })),

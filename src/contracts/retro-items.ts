@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
 import { payrollStaleReasons } from "./shared-lists";
-import { id, listOf, month, nullableId, nullableInstant, record, stored } from "./values";
+import { code, id, listOf, month, nullableId, nullableInstant, record, stored } from "./values";
 
 export const retroStatuses = ["pending", "included", "settled", "cancelled"] as const;
 
@@ -17,7 +17,7 @@ export const RetroItem = record({
     net: record({ SYP: ExplanationNode, USD: ExplanationNode }),
     employerCostSypEquivalent: ExplanationNode,
   }),
-  status: v.picklist(retroStatuses),
+  status: code(retroStatuses),
   includedRunId: nullableId, // the run that pays it
   triggeredBy: id,
 });
@@ -29,7 +29,7 @@ export const RetroCandidate = record({
   employeeCode: v.string(),
   month,
   payrollRunId: id,
-  reasons: v.array(v.picklist(payrollStaleReasons)),
+  reasons: v.array(code(payrollStaleReasons)),
   since: nullableInstant,
 });
 export type RetroCandidate = v.InferOutput<typeof RetroCandidate>;

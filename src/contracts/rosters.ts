@@ -1,5 +1,17 @@
 import * as v from "valibot";
-import { day, id, listOf, names, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import {
+  code,
+  day,
+  id,
+  listOf,
+  names,
+  nullableId,
+  nullableInstant,
+  nullableText,
+  record,
+  stored,
+  whole,
+} from "./values";
 
 export const rosterStatuses = ["draft", "published", "locked"] as const;
 export const rosterWarningCodes = ["on_leave", "holiday", "short_rest", "over_weekly_hours", "under_coverage"] as const;
@@ -10,7 +22,7 @@ export const Roster = record({
   departmentId: id,
   fromDate: day,
   toDate: day,
-  status: v.picklist(rosterStatuses),
+  status: code(rosterStatuses),
   publishedAt: nullableInstant,
   // At least so many people on a shift, on these weekdays or on all.
   coverage: v.nullable(v.array(record({ shiftId: id, weekdays: v.optional(v.array(whole)), min: whole }))),
@@ -28,7 +40,7 @@ export const Roster = record({
     ),
   ),
   warnings: v.optional(
-    v.array(record({ code: v.picklist(rosterWarningCodes), employeeId: nullableId, date: day, shiftId: nullableId })),
+    v.array(record({ code: code(rosterWarningCodes), employeeId: nullableId, date: day, shiftId: nullableId })),
   ),
 });
 export type Roster = v.InferOutput<typeof Roster>;

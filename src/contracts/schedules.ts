@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, names, nullableDay, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, names, nullableDay, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 /** In minutes, without the break. */
 export const shiftLengthRange = { min: 60, max: 1080 };
@@ -24,7 +24,7 @@ export const scheduleKinds = ["pattern", "roster", "flexible", "hours"] as const
 export const WorkSchedule = record({
   ...stored,
   ...names,
-  kind: v.picklist(scheduleKinds),
+  kind: code(scheduleKinds),
   cycle: v.nullable(v.array(v.nullable(id))), // a shift for each day of the cycle, null: rest
   anchorDate: nullableDay, // the day of the cycle's first shift
   workdays: v.nullable(v.array(whole)), // 0 is Sunday

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, record, whole } from "./values";
+import { code, id, record, whole } from "./values";
 
 export const screeningQuestionTypes = ["yes_no", "short_text", "choice"] as const;
 
@@ -7,7 +7,7 @@ export const screeningQuestionTypes = ["yes_no", "short_text", "choice"] as cons
 export const question = {
   id,
   position: whole,
-  kind: v.picklist(screeningQuestionTypes),
+  kind: code(screeningQuestionTypes),
   textAr: v.string(),
   textEn: v.string(),
   choices: v.nullable(v.array(record({ key: v.string(), ar: v.string(), en: v.string() }))),

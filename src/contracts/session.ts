@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { bothNames, id, instant, matching, nullableId, nullableText, record } from "./values";
+import { bothNames, code, id, instant, matching, nullableId, nullableText, record } from "./values";
 
 export const mfaMethods = ["totp", "email", "whatsapp"] as const;
 export type MfaMethod = (typeof mfaMethods)[number];
@@ -13,7 +13,7 @@ const fields = {
   sessionId: id,
   expiresAt: instant,
   mfaVerified: v.boolean(),
-  mfaMethods: v.array(v.picklist(mfaMethods)),
+  mfaMethods: v.array(code(mfaMethods)),
   csrfToken: nullableText,
   internalAccess: v.optional(InternalAccess),
 };

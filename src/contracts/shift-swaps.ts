@@ -1,5 +1,5 @@
-import * as v from "valibot";
-import { day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
+import type * as v from "valibot";
+import { code, day, id, nullableId, nullableInstant, nullableText, record, stored } from "./values";
 
 export const shiftSwapStatuses = [
   "requested",
@@ -16,7 +16,7 @@ export const ShiftSwap = record({
   requesterDate: day,
   colleagueEmployeeId: id,
   colleagueDate: day,
-  status: v.picklist(shiftSwapStatuses),
+  status: code(shiftSwapStatuses),
   colleagueRespondedAt: nullableInstant,
   decidedBy: nullableId,
   decidedAt: nullableInstant,

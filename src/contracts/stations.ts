@@ -1,12 +1,12 @@
 import * as v from "valibot";
-import { id, instant, names, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, instant, names, nullableId, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 export const stationKinds = ["kiosk", "qr_display"] as const;
 
 /** A shared screen where employees punch, or whose code they scan. */
 export const Station = record({
   ...stored,
-  kind: v.picklist(stationKinds),
+  kind: code(stationKinds),
   ...names,
   branchId: id,
   locationId: nullableId,
@@ -31,7 +31,7 @@ const filledOrNull = v.fallback(v.nullable(filled), null);
 export const StationPairAnswer = record({
   token: filled,
   stationId: filled,
-  kind: v.picklist(stationKinds),
+  kind: code(stationKinds),
   tenantId: filled,
   nameAr: filled,
   nameEn: filledOrNull,

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, nullableId, nullableInstant, record, whole } from "./values";
+import { code, id, instant, nullableId, nullableInstant, record, whole } from "./values";
 
 export const supportTicketCategories = [
   "question",
@@ -36,10 +36,10 @@ export const vendorConsoleLimits = {
 const ticket = {
   id,
   number: v.string(),
-  category: v.picklist(supportTicketCategories),
-  priority: v.picklist(supportTicketPriorities),
+  category: code(supportTicketCategories),
+  priority: code(supportTicketPriorities),
   subject: v.string(),
-  status: v.picklist(supportTicketStatuses),
+  status: code(supportTicketStatuses),
   openedByUserId: nullableId,
   createdAt: instant,
   updatedAt: instant,
@@ -54,7 +54,7 @@ export type SupportTicket = v.InferOutput<typeof SupportTicket>;
 
 export const SupportTicketMessage = record({
   id,
-  author: v.picklist(supportMessageAuthors),
+  author: code(supportMessageAuthors),
   authorUserId: nullableId,
   body: v.string(),
   fileIds: v.array(id),

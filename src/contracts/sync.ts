@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { record } from "./values";
+import { code, record } from "./values";
 
 /** The user's own records of which the device keeps a copy. */
 export const syncKinds = [
@@ -22,7 +22,7 @@ export const SyncDelta = record({
       kind: v.string(),
       id: v.string(),
       version: v.number(),
-      op: v.picklist(["upsert", "delete"]),
+      op: code(["upsert", "delete"]),
       data: v.optional(v.record(v.string(), v.unknown())),
     }),
   ),

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, instant, listOf, matching, nullableId, nullableInstant, nullableText, record } from "./values";
+import { code, id, instant, listOf, matching, nullableId, nullableInstant, nullableText, record } from "./values";
 
 // The company's own machine, where the service runs there and not in the cloud.
 
@@ -68,7 +68,7 @@ export const supportAccessStates = ["active", "expired", "revoked"] as const;
 const nullableBoolean = v.nullable(v.boolean());
 const nullableNumber = v.nullable(v.number());
 /** null: never run. */
-export const systemResult = v.nullable(v.picklist(["ok", "failed"]));
+export const systemResult = v.nullable(code(["ok", "failed"]));
 
 /** What the machine itself reports. */
 export const machineStatus = {
@@ -100,17 +100,17 @@ export const SystemStatus = record({
   ...machineStatus,
   heartbeat: record({ enabled: v.boolean(), lastSentAt: nullableInstant }),
   recoverySheetConfirmedAt: nullableInstant,
-  tlsMode: v.nullable(v.picklist(tlsModes)),
+  tlsMode: v.nullable(code(tlsModes)),
   statusWrittenAt: nullableInstant,
-  alerts: v.array(v.picklist(systemAlerts)),
+  alerts: v.array(code(systemAlerts)),
 });
 export type SystemStatus = v.InferOutput<typeof SystemStatus>;
 
 export const SystemOperation = record({
   id,
-  kind: v.picklist(systemOperationKinds),
-  state: v.picklist(systemOperationStates),
-  step: v.nullable(v.picklist(systemOperationSteps)),
+  kind: code(systemOperationKinds),
+  state: code(systemOperationStates),
+  step: v.nullable(code(systemOperationSteps)),
   fromVersion: nullableText,
   toVersion: nullableText,
   scheduledFor: nullableInstant,
@@ -148,7 +148,7 @@ export const SupportAccessGrant = record({
   expiresAt: instant,
   revokedAt: nullableInstant,
   payrollAccess: v.boolean(),
-  status: v.picklist(supportAccessStates),
+  status: code(supportAccessStates),
   grantedBy: id,
 });
 export type SupportAccessGrant = v.InferOutput<typeof SupportAccessGrant>;

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { day, id, names, nullableDay, nullableId, nullableInstant, nullableText, record } from "./values";
+import { code, day, id, names, nullableDay, nullableId, nullableInstant, nullableText, record } from "./values";
 
 export const teamTodayStates = [
   "in",
@@ -20,7 +20,7 @@ export const TeamTodayBoard = record({
     record({
       employeeId: id,
       ...names,
-      state: v.picklist(teamTodayStates),
+      state: code(teamTodayStates),
       at: nullableInstant, // the time that goes with the state
       shiftId: nullableId,
       nextShiftStart: nullableInstant,

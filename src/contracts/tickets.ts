@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { FlowDuration } from "./flow-duration";
-import { id, names, nullableInstant, record, stored, whole } from "./values";
+import { code, id, names, nullableInstant, record, stored, whole } from "./values";
 
 export const ticketStatuses = ["open", "in_progress", "waiting_requester", "resolved", "closed"] as const;
 export const ticketPriorities = ["normal", "urgent"] as const;
@@ -15,8 +15,8 @@ export const Ticket = record({
   subject: v.string(),
   body: v.string(),
   attachmentFileIds: v.array(id),
-  priority: v.picklist(ticketPriorities),
-  status: v.picklist(ticketStatuses),
+  priority: code(ticketPriorities),
+  status: code(ticketStatuses),
   firstResponseAt: nullableInstant,
   resolvedAt: nullableInstant,
   closedAt: nullableInstant,

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { id, listOf, nullableInstant, nullableText, record, stored, whole } from "./values";
+import { code, id, listOf, nullableInstant, nullableText, record, stored, whole } from "./values";
 
 /** What the server looks for in files and records; `tidy-rules.ts` says who is shown what. */
 export const tidyRuleKeys = [
@@ -46,13 +46,13 @@ export type TidyRuleKey = (typeof tidyRuleKeys)[number];
 export const tidySeverities = ["warning", "info"] as const;
 
 export const TidyItem = record({
-  ruleKey: v.picklist(tidyRuleKeys),
+  ruleKey: code(tidyRuleKeys),
   employeeId: id,
   entityType: v.string(),
   entityId: v.string(),
   fingerprint: v.string(), // changes when something about the item changes, which brings a dismissed one back
   params: v.record(v.string(), v.nullable(v.union([v.string(), v.number()]))),
-  severity: v.picklist(tidySeverities),
+  severity: code(tidySeverities),
   dismissed: v.boolean(),
   dismissal: v.nullable(record({ id, version: whole })),
 });
@@ -61,7 +61,7 @@ export const TidyItemList = listOf(TidyItem);
 
 export const TidyDismissal = record({
   ...stored,
-  ruleKey: v.picklist(tidyRuleKeys),
+  ruleKey: code(tidyRuleKeys),
   employeeId: id,
   fingerprint: v.string(),
   reasonCode: nullableText,

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { ExplanationNode } from "./explanation";
-import { decimal, id, instant, month, record, whole } from "./values";
+import { code, decimal, id, instant, month, record, whole } from "./values";
 
 export const toolCallOutcomes = ["ok", "not_found", "denied", "invalid_args", "error"] as const;
 
@@ -11,7 +11,7 @@ export const ToolCallEntry = record({
   actorUserId: id,
   tool: v.string(),
   args: v.record(v.string(), v.unknown()),
-  outcome: v.picklist(toolCallOutcomes),
+  outcome: code(toolCallOutcomes),
   resultCount: v.nullable(whole),
   subjectEmployeeIds: v.array(id),
   fieldGroups: v.array(v.string()),

@@ -3,6 +3,7 @@ import { ScreeningQuestion } from "./screening-questions";
 import { contractTypes, vacancyStatuses } from "./shared-lists";
 import {
   BilingualName,
+  code,
   currency,
   decimal,
   id,
@@ -24,9 +25,9 @@ export const Vacancy = record({
   ...stored,
   code: nullableText,
   requestId: nullableId,
-  status: v.picklist(vacancyStatuses),
-  closedReason: v.nullable(v.picklist(vacancyClosedReasons)),
-  kind: v.picklist(vacancyTypes),
+  status: code(vacancyStatuses),
+  closedReason: v.nullable(code(vacancyClosedReasons)),
+  kind: code(vacancyTypes),
   replacedEmployeeId: nullableId,
   branchId: id,
   departmentId: id,
@@ -34,7 +35,7 @@ export const Vacancy = record({
   hiringManagerEmployeeId: id,
   headcount: whole,
   filledCount: whole,
-  contractType: v.picklist(contractTypes),
+  contractType: code(contractTypes),
   probationMonths: v.nullable(whole),
   targetStartOn: nullableDay,
   qualificationsAr: nullableText,
@@ -47,9 +48,9 @@ export const Vacancy = record({
   salaryMax: v.nullish(decimal),
   salaryCurrency: v.nullish(currency),
   showSalary: v.boolean(), // to applicants
-  requestReasonCode: v.picklist(vacancyReasons),
+  requestReasonCode: code(vacancyReasons),
   requestReasonText: nullableText,
-  visibility: v.picklist(vacancyVisibilities),
+  visibility: code(vacancyVisibilities),
   publicLinkEnabled: v.boolean(),
   publicToken: v.optional(nullableText), // ends the public link
   openedAt: nullableInstant,

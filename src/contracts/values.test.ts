@@ -13,7 +13,7 @@ import {
 } from "./body";
 import { addDecimals, compareDecimals, subtractDecimals } from "./decimal";
 import { failures } from "./failures";
-import { amount, day, id, instant, month, record, timeOfDay } from "./values";
+import { amount, code, day, id, instant, month, record, timeOfDay, whole } from "./values";
 
 const values = record({ amount, day, id, instant, month, timeOfDay });
 const right = {
@@ -109,8 +109,8 @@ test("a rule across fields speaks up while another field is wrong", () => {
 });
 
 test("e-mail addresses", () => {
-  expect(failures(email, "o'brien@example.com")).toEqual([]);
-  for (const wrong of ["a@b", "a b@example.com", ".a@example.com", `${"a".repeat(250)}@example.com`])
+  for (const right of ["o'brien@example.com", "hr@example.xn--ogbpf8fl"]) expect(failures(email, right)).toEqual([]);
+  for (const wrong of ["a@example.xn--", "a@b", "a b@example.com", ".a@example.com", `${"a".repeat(250)}@example.com`])
     expect(failures(email, wrong)).toEqual(["INVALID_FORMAT"]);
 });
 
@@ -118,4 +118,10 @@ test("sums are exact", () => {
   expect(addDecimals("0.1", "0.2", "-1")).toBe("-0.7000");
   expect(subtractDecimals("10000000000000.0001", "0.0002")).toBe("9999999999999.9999");
   expect(compareDecimals("-0.5", "0")).toBeLessThan(0);
+});
+
+test("a code that this client does not know leaves the rest of an answer readable", () => {
+  const answer = record({ status: code(["open", "closed"]), count: whole });
+  expect(v.parse(answer, { status: "paused", count: 2 })).toEqual({ status: "paused", count: 2 });
+  expect(failures(answer, { status: 7, count: 2 })).toHaveLength(1);
 });

@@ -25,6 +25,13 @@ export const record = <const Fields extends v.ObjectEntries>(fields: Fields) =>
 export const oneOf = <const Options extends readonly string[]>(options: Options) =>
   v.picklist(options, wrong("INVALID_VALUE"));
 
+/**
+ * A code in an answer. A newer server may know more of them than this client: any text gets through, so that one new
+ * word does not make a whole list unreadable. Screens show what they cannot name as it is, in the plainest look.
+ */
+export const code = <const Options extends readonly string[]>(_known: Options) =>
+  v.string() as unknown as v.GenericSchema<Options[number]>;
+
 export const id = matching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i);
 export const day = v.pipe(v.string(wrong("INVALID_DATE")), v.check(isRealDate, "INVALID_DATE"));
 export const month = matching(/^\d{4}-(0[1-9]|1[0-2])$/, "INVALID_DATE");

@@ -1,7 +1,7 @@
 import * as v from "valibot";
-import { requestType } from "./request-types";
+import { requestTypes } from "./request-types";
 import { notificationCategories } from "./shared-lists";
-import { id, instant, listOf, nullableId, nullableInstant, record, whole } from "./values";
+import { code, id, instant, listOf, nullableId, nullableInstant, record, whole } from "./values";
 
 export const workItemKinds = ["step", "escalation", "task"] as const;
 export const workItemStatuses = ["open", "done", "cancelled"] as const;
@@ -19,13 +19,13 @@ export const workItemResolutions = [
 export const WorkItem = record({
   id,
   version: whole,
-  kind: v.picklist(workItemKinds),
-  category: v.picklist(notificationCategories),
+  kind: code(workItemKinds),
+  category: code(notificationCategories),
   sourceModule: v.string(),
   sourceType: v.string(),
   sourceId: id,
   requestId: nullableId,
-  requestType: v.nullable(requestType),
+  requestType: v.nullable(code(requestTypes)),
   subjectEmployeeId: nullableId,
   titleKey: v.string(), // a message, filled with `params`
   params: v.record(v.string(), v.string()),
@@ -36,12 +36,12 @@ export const WorkItem = record({
   escalationLevel: whole,
   claimedBy: nullableId, // the member of a queue who took it
   closableByUser: v.boolean(),
-  status: v.picklist(workItemStatuses),
-  resolution: v.nullable(v.picklist(workItemResolutions)),
+  status: code(workItemStatuses),
+  resolution: v.nullable(code(workItemResolutions)),
   createdAt: instant,
 });
 export type WorkItem = v.InferOutput<typeof WorkItem>;
 
 /** The open decisions by type; null holds those that are no request. */
-export const RequestCountsByType = listOf(record({ requestType: v.nullable(requestType), count: whole }));
+export const RequestCountsByType = listOf(record({ requestType: v.nullable(code(requestTypes)), count: whole }));
 export type WorkItemGroup = v.InferOutput<typeof RequestCountsByType>[number];

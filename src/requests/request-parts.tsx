@@ -15,7 +15,7 @@ export const activeStepOf = ({ steps }: Request) => steps.find(({ status }) => s
 export function useRequestTypeLabel() {
   const { language } = usePrefs().prefs;
   return (type: RequestType) => {
-    const name = requestTypeNames[type][language];
+    const name = requestTypeNames[type]?.[language] ?? type;
     return language === "en" ? name.charAt(0).toUpperCase() + name.slice(1) : name;
   };
 }

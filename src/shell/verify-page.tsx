@@ -1,6 +1,7 @@
 import { Alert, Card, Stack, Text, Title } from "@mantine/core";
 import IconCircleCheck from "@tabler/icons-react/icons/IconCircleCheck";
 import IconCircleX from "@tabler/icons-react/icons/IconCircleX";
+import IconFileText from "@tabler/icons-react/icons/IconFileText";
 import IconHistory from "@tabler/icons-react/icons/IconHistory";
 import { useQuery } from "@tanstack/react-query";
 import { useParams } from "@tanstack/react-router";
@@ -68,7 +69,7 @@ function Issued(paper: IssuedDocumentVerification) {
   const t = useT();
   const { date } = useFormat();
   const { language } = usePrefs().prefs;
-  const { color, Icon } = verifyStatusStyles[paper.status];
+  const { color, Icon } = verifyStatusStyles[paper.status] ?? { color: "neutral", Icon: IconFileText };
   const employee = language === "ar" ? paper.employeeNameAr : paper.employeeNameEn;
   const title = language === "ar" ? paper.titleAr : paper.titleEn;
   return (

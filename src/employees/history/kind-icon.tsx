@@ -33,6 +33,6 @@ const icons = {
 } satisfies Record<TimelineKind, unknown>;
 
 export function KindIcon({ kind }: { kind?: TimelineKind }) {
-  const Icon = kind ? icons[kind] : IconHistory;
+  const Icon = (kind && icons[kind]) ?? IconHistory;
   return <Icon size={18} aria-hidden />;
 }

@@ -20,7 +20,7 @@ export const accountTexts = (account: PaymentAccount | null): AccountTexts => ({
 /** What the form says that the account does not: all that is filled in, for a new one. */
 export function changedDetails(account: PaymentAccount | null, kind: PaymentAccount["kind"], typed: AccountTexts) {
   const ofKind = (texts: AccountTexts) =>
-    Object.fromEntries(accountFieldsByKind[kind].map((name) => [name, texts[name]])) as AccountTexts;
+    Object.fromEntries(accountFieldsByKind[kind]?.map((name) => [name, texts[name]])) as AccountTexts;
   const iban = typed.iban.replace(/\s/g, "").toUpperCase(); // printed in groups of four
   return changedFields(ofKind(accountTexts(account)), ofKind({ ...typed, iban }));
 }

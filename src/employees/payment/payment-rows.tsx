@@ -27,7 +27,7 @@ export function PaymentAccountRow({ account, canEdit, onEdit, onMove }: PaymentA
   const t = useT();
   const { date } = useFormat();
   const name = useAccountName()(account);
-  const Icon = icons[account.kind];
+  const Icon = icons[account.kind] ?? IconWallet;
   const number = numberOfAccount(account);
   const since = t("employees.payment.statusSince", { date: date(account.statusChangedOn) });
   return (
