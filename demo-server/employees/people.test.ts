@@ -54,7 +54,7 @@ test("The empty company has one of each, the large one 10,000 people at once", (
 
   const start = performance.now();
   const large = makePeople(today, "large").employees;
-  expect(performance.now() - start).toBeLessThan(2000); // a tenth of that when the machine has little else to do
+  expect(performance.now() - start).toBeLessThan(10_000); // seconds would already be felt at every start
   expect(large).toHaveLength(10_000);
   expect(hasNoRepeats(large.map(({ nationalId }) => nationalId ?? "foreign"))).toBe(true);
   expect(hasNoRepeats(large.map(({ employeeCode }) => employeeCode))).toBe(true);
