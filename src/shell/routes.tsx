@@ -84,7 +84,7 @@ const attendance = stretch(
 
   page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
   page("/leave/approvals", () => import("../attendance/leave-approvals-page"), "LeaveApprovalsPage"),
-  later("/leave/setup"),
+  page("/leave/setup", () => import("../attendance/leave-setup/leave-setup-page"), "LeaveSetupPage"),
 );
 
 const payroll = stretch(

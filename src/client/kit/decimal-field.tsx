@@ -1,5 +1,5 @@
 import { TextInput, type TextInputProps } from "@mantine/core";
-import { toLatinDigits } from "../prefs/digits";
+import { toDecimalText } from "../prefs/digits";
 
 type DecimalFieldProps = Omit<TextInputProps, "value" | "onChange"> & {
   value: string;
@@ -12,7 +12,7 @@ export const DecimalField = ({ onChange, ...props }: DecimalFieldProps) => (
     inputMode="decimal"
     autoComplete="off"
     dir="ltr"
-    onChange={({ currentTarget }) => onChange(toLatinDigits(currentTarget.value).replace("٫", "."))}
+    onChange={({ currentTarget }) => onChange(toDecimalText(currentTarget.value))}
     {...props}
   />
 );
