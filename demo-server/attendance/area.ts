@@ -1,31 +1,46 @@
+import type { PunchConsents } from "../../src/contracts/punches";
 import type { Company } from "../company";
 import type { Door } from "../core/server";
 import type { MakeTable } from "../core/table";
 import type { Office } from "../requests/area";
 import { checkInRoutes } from "./check-ins";
 import { holidayRoutes } from "./holidays";
+import { makeKioskCredentials } from "./kiosk-credentials";
 import { setUpLeave } from "./leave";
 import { leaveBalanceRoutes } from "./leave-balances";
 import { leaveRequestRoutes } from "./leave-requests";
 import { planLeave } from "./leave-seed";
 import { leaveTypeRoutes } from "./leave-types";
+import { makePunchIntake, punchRoutes } from "./punch-routes";
 import { seedPunches } from "./punches";
 import { planDayRequests } from "./requests-past";
+import { stationRoutes } from "./station-routes";
+import { setUpStations } from "./stations";
+import { syncRoutes } from "./sync";
 
 export function setUpAttendance(table: MakeTable, office: Office) {
+  const punches = seedPunches(table);
   return {
     ...setUpLeave(table, office),
-    punches: seedPunches(table),
+    ...setUpStations(table, office),
+    punches,
+    punchIntake: makePunchIntake({ ...office, punches }),
+    punchConsents: new Map<string, PunchConsents>(),
+    kiosk: makeKioskCredentials(office),
   };
 }
 export type WithAttendance = Office & ReturnType<typeof setUpAttendance>;
 
-export function attendanceRoutes({ route }: Door, company: Company) {
+export function attendanceRoutes(door: Door, company: Company) {
+  const { route } = door;
   holidayRoutes(route, company);
   leaveTypeRoutes(route, company);
   leaveRequestRoutes(route, company);
   leaveBalanceRoutes(route, company);
   checkInRoutes(route, company);
+  punchRoutes(door, company);
+  stationRoutes(door, company);
+  syncRoutes(route, company);
 }
 
 export function planAttendance(company: Company) {

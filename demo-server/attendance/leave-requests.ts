@@ -130,11 +130,15 @@ export function leaveRequestRoutes(route: Route, { clock, leave, leaveRequests, 
         }),
     });
 
+  /** What a phone sends after it was offline names no version. */
+  const expected = (requestId: string, ifMatch: number) =>
+    requests.all.expect(requestId, ifMatch || requests.all.get(requestId).version);
+
   route("POST /me/leave-requests/:id/withdraw", {
     answer: LeaveRequest,
     handle: ({ asker, params, ifMatch }) =>
       inOwnWords(() => {
-        requests.withdraw(requests.all.expect(mine(asker, params.id).requestId, ifMatch), asker);
+        requests.withdraw(expected(mine(asker, params.id).requestId, ifMatch), asker);
         return again(asker, params.id);
       }),
   });
@@ -144,7 +148,7 @@ export function leaveRequestRoutes(route: Route, { clock, leave, leaveRequests, 
     handle: ({ asker, params, ifMatch }) =>
       inOwnWords(() => {
         const row = mine(asker, params.id);
-        requests.all.expect(row.requestId, ifMatch);
+        expected(row.requestId, ifMatch);
         if (row.startDate <= clock.today()) throw new Refusal("LEAVE_INVALID_TRANSITION");
         leave.callOff(asker, row, "cancelled");
         return again(asker, params.id);
