@@ -40,7 +40,7 @@ export function LeftSessionNotice() {
   return <Notice action={button}>{t("auth.login.notSignedOut")}</Notice>;
 }
 
-const Notice = ({ action, children }: { action: ReactNode; children: string }) => (
+export const Notice = ({ action, children }: { action?: ReactNode; children: string }) => (
   <Alert color="warning" role="alert">
     <Text size="sm">{children}</Text>
     {action && <div className={classes.noticeAction}>{action}</div>}

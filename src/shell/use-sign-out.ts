@@ -2,10 +2,11 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useState } from "react";
 import { path } from "../client/api/path";
-import { apiRequest, setCsrfToken } from "../client/api/request";
+import { apiRequest } from "../client/api/request";
 import { clearSessionToken } from "../client/phone/session-token";
 import { leaveSession } from "../client/session/left-session";
-import { sessionQuery } from "../client/session/session-data";
+import { forgetSession } from "../client/session/session-data";
+import { tellWindows } from "../client/session/windows";
 import type { Session } from "../contracts/session";
 
 /** Leaves a staff session or, when that fails, stays in it. */
@@ -21,9 +22,8 @@ export function useSignOut(session: Session) {
     // On a line that is up and carries nothing, nobody waits for long. The sign-in page tells of a failure.
     await leaveSession(session, AbortSignal.timeout(8000)).catch(() => {});
     if (!session.internalAccess) await clearSessionToken();
-    setCsrfToken(null);
-    cache.setQueryData(sessionQuery.queryKey, null); // first: readers that are still there let go of the old session
-    cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" });
+    forgetSession(cache);
+    tellWindows("left");
     void navigate({ to: "/login" });
   };
   return { run, pending };

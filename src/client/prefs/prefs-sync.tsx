@@ -21,7 +21,7 @@ export function PrefsSync({ children }: { children: ReactNode }) {
   const [sync] = useState(() => makeSync(cache, applyServerPrefs));
   const state = useSession({ passive: true });
   const { session, me } = state.status === "authenticated" ? state : { session: null, me: null };
-  const owner = session && !session.internalAccess ? session.sessionId : null;
+  const owner = session && !session.internalAccess && !session.waitsFor ? session.sessionId : null;
 
   useEffect(() => {
     sync.setOwner(owner);

@@ -7,6 +7,13 @@ import { isApiError } from "../api/errors";
 import { path } from "../api/path";
 import { api, setCsrfToken } from "../api/request";
 import { forgetLeftSession, leaveSession, readLeftSession } from "./left-session";
+import { tellWindows } from "./windows";
+
+/**
+ * A session that ended while its user worked here is kept, and their page with it, until somebody signs in. Who had taken
+ * the second step before takes it again first: without it, the page would hide what it holds.
+ */
+export type KnownSession = Session & { waitsFor?: "signIn" | "secondStep" };
 
 /** Null when nobody is signed in. */
 export async function fetchSession(signal?: AbortSignal): Promise<Session | null> {
@@ -28,10 +35,12 @@ export const fetchMe = () => api.get(path`/me`, Me);
 
 export const sessionQuery = queryOptions({
   queryKey: ["session"],
-  queryFn: async ({ client, signal }) => {
+  queryFn: async ({ client, signal }): Promise<KnownSession | null> => {
     const session = await fetchSession(signal);
-    if (session && client.getQueryData(["session"]) !== undefined) dropWhatOthersRead(client, session);
-    return session;
+    const known = knownSession(client);
+    if (!session) return known?.waitsFor ? known : null;
+    if (known !== undefined) dropWhatOthersRead(client, session);
+    return goOn(known, session);
   },
   staleTime: 60_000,
   refetchOnWindowFocus: "always", // somebody else may have signed in beside this page
@@ -43,7 +52,7 @@ export type SessionStatus =
   | { status: "error"; error: unknown; retry: () => void }
   | { status: "anonymous" }
   /** `me` is null while it is on its way, or could not be read. */
-  | { status: "authenticated"; session: Session; me: Me | null };
+  | { status: "authenticated"; session: KnownSession; me: Me | null };
 
 /** A passive reader sees what others have read and asks for no session itself. */
 export function useSession({ passive = false } = {}): SessionStatus {
@@ -55,10 +64,25 @@ export function useSession({ passive = false } = {}): SessionStatus {
   return error ? { status: "error", error, retry: () => void refetch() } : { status: "loading" };
 }
 
+export const knownSession = (cache: QueryClient) => cache.getQueryData<KnownSession | null>(["session"]);
+
+function goOn(known: KnownSession | null | undefined, session: Session): KnownSession {
+  const hadStep = known?.waitsFor === "secondStep" || (known?.waitsFor === "signIn" && known.mfaVerified);
+  const owesStep = hadStep && known.userId === session.userId && !session.mfaVerified && session.mfaMethods.length > 0;
+  return owesStep ? { ...session, waitsFor: "secondStep" } : session;
+}
+
 /** Nobody sees what the last user of this page has read. */
 function dropWhatOthersRead(cache: QueryClient, { userId }: Session) {
-  if (cache.getQueryData<Session | null>(["session"])?.userId !== userId)
+  if (knownSession(cache)?.userId !== userId)
     cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" && name !== "tenant" });
+}
+
+/** Nothing of the last user stays. */
+export function forgetSession(cache: QueryClient) {
+  setCsrfToken(null);
+  cache.setQueryData(sessionQuery.queryKey, null); // first: readers that are still there let go of the old session
+  cache.removeQueries({ predicate: ({ queryKey: [name] }) => name !== "session" });
 }
 
 /** Signs in with a session that the server has just given. */
@@ -66,11 +90,14 @@ export function useApplySession() {
   const cache = useQueryClient();
   return useCallback(
     (session: Session) => {
+      const known = knownSession(cache);
       dropWhatOthersRead(cache, session);
       void cache.cancelQueries(sessionQuery); // asked before the sign-in, its late answer would end the session
       forgetLeftSession();
       setCsrfToken(session.csrfToken);
-      cache.setQueryData(sessionQuery.queryKey, session);
+      cache.setQueryData(sessionQuery.queryKey, goOn(known, session));
+      if (known?.waitsFor) void cache.invalidateQueries(meQuery);
+      tellWindows("begun");
     },
     [cache],
   );

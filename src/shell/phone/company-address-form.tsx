@@ -1,7 +1,7 @@
 import { Text, TextInput, Title } from "@mantine/core";
 import IconBuilding from "@tabler/icons-react/icons/IconBuilding";
 import IconQrcode from "@tabler/icons-react/icons/IconQrcode";
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { checkCompanyHost, normalizeCompanyHost } from "../../client/phone/company-host";
 import { useT } from "../../client/prefs/translate";
@@ -12,8 +12,12 @@ import classes from "./phone.module.css";
 
 type Problem = "empty" | "invalid" | "notFound" | "unreachable" | "offline";
 
-/** Asks whose client this is, the first time the phone app starts. */
-export function CompanyAddressForm({ onSave }: { onSave: (host: string) => Promise<void> }) {
+/** Tells the company of a setup link, be it the one that started the app or one that is opened later. */
+export type HearSetupLinks = (listener: (host: string) => void) => void;
+type CompanyAddressFormProps = { hearSetupLinks: HearSetupLinks; onSave: (host: string) => Promise<void> };
+
+/** Asks whose client this is, the first time the phone app starts. A link fills it in; its company is checked all the same. */
+export function CompanyAddressForm({ hearSetupLinks, onSave }: CompanyAddressFormProps) {
   const t = useT();
   const [typed, setTyped] = useState("");
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -25,6 +29,12 @@ export function CompanyAddressForm({ onSave }: { onSave: (host: string) => Promi
     },
     refresh: () => Promise.resolve(),
   });
+  const takeLink = useEffectEvent((host: string) => {
+    setTyped(host);
+    setProblem(null);
+    connect.run(host);
+  });
+  useEffect(() => hearSetupLinks((host) => takeLink(host)), [hearSetupLinks]);
   const submit = () => {
     const host = normalizeCompanyHost(typed);
     setProblem(host ? null : typed.trim() ? "invalid" : "empty");

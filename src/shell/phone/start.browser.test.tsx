@@ -35,9 +35,10 @@ function makePhone({ host, token, link = "", build = "7" }: Phone) {
   return { plugins, done, openLink: (url: string) => open(url) };
 }
 
-async function start(phone: Phone = {}) {
+async function start(phone: Phone = {}, answer?: object) {
   localStorage.setItem("zarnel.prefs", '{"language":"en"}');
   const { server } = startServer({ as: null });
+  if (answer) server.control({ next: { method: "GET", path: "/tenant", ...answer } });
   const { plugins, done, openLink } = makePhone(phone);
   let overlay: ReactNode;
   await startNative({
@@ -63,7 +64,6 @@ const saved = ["no sessionToken", `companyHost=${acme}`];
 test.each([
   { phone: {}, host: null, token: null, done: [] },
   { phone: { link: "zarnel://open?path=/inbox", token: "old" }, host: null, token: null, done: [] },
-  { phone: { link: "zarnel://setup?host=acme", token: "old" }, host: acme, token: null, done: saved },
   { phone: { host: "http://acme", token: "old" }, host: null, token: null, done: [] },
   { phone: { host: acme, token: "abc" }, host: acme, token: "abc", done: ["asked for notifications"] },
   { phone: { host: acme, link: "zarnel://open?path=/inbox" }, host: acme, token: null, done: ["open /inbox"] },
@@ -73,7 +73,8 @@ test.each([
   expect(getNativeBridge()).toMatchObject({ host, token, versionCode: 7, versionName: "7.0" });
   expect(apiBase).toBe(host ? `https://${host}/api/v1` : "/api/v1");
   expect(started.done).toEqual(done);
-  await expect.poll(() => started.page.getByRole("dialog").elements()).toHaveLength(host ? 0 : 1);
+  const form = expect.element(started.page.getByRole("dialog"));
+  await (host ? form.not.toBeInTheDocument() : form.toBeVisible());
 });
 
 test("a build that is no number counts as the oldest", async () => {
@@ -81,9 +82,18 @@ test("a build that is no number counts as the oldest", async () => {
   expect(getNativeBridge()?.versionCode).toBe(0);
 });
 
-test("a link that is opened while the address is asked for sets up the company", async () => {
-  const { openLink, done } = await start();
-  openLink("zarnel://setup?host=acme");
+test.each([
+  ["that starts the app", { link: "zarnel://setup?host=acme", token: "old" }, ""],
+  ["that is opened while the address is asked for", {}, "zarnel://setup?host=acme"],
+])("a link %s sets up its company once its server has answered", async (_, phone, later) => {
+  const { page, openLink, done } = await start(phone, { status: 503, code: "SERVICE_UNAVAILABLE" });
+  const field = page.getByRole("textbox", { name: "Company or address" });
+  await expect.element(field).toBeVisible();
+  if (later) openLink(later);
+  await expect.element(field).toHaveAccessibleDescription(expect.stringContaining("could not reach Zarnel"));
+  await expect.element(field).toHaveValue(acme);
+  expect(done).toEqual([]);
+  await page.getByRole("button", { name: "Continue" }).click();
   await expect.poll(() => done).toEqual([...saved, "reload"]);
 });
 

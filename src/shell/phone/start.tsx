@@ -5,6 +5,7 @@ import { type NativePlugins, setApiBase, setNativeBridge } from "../../client/ph
 import { refreshClockSource } from "../../client/phone/clock-source";
 import { companyApiBase, normalizeCompanyHost, storeCompanyHost } from "../../client/phone/company-host";
 import { sessionTokenKey } from "../../client/phone/session-token";
+import type { HearSetupLinks } from "./company-address-form";
 import { NativeOverlay } from "./overlay";
 
 type StartOptions = {
@@ -28,36 +29,37 @@ export async function startNative({ plugins, mount, navigate, reload = () => loc
     secureStore.get({ key: sessionTokenKey }).catch(nothing),
     app.getLaunchUrl().catch(nothing),
   ]);
-  const knownHost = normalizeCompanyHost(storedHost?.value ?? "");
-  const host = knownHost ?? (await setUp(plugins, launchLink ?? ""));
-  const token = knownHost && (storedToken?.value ?? null); // a token goes to no company but its own
+  const host = normalizeCompanyHost(storedHost?.value ?? "");
+  const token = host && (storedToken?.value ?? null); // a token goes to no company but its own
 
   setNativeBridge({ plugins, versionCode: Number(build) || 0, versionName: version, host, token });
   if (host) setApiBase(companyApiBase(host));
   await refreshClockSource();
 
   const save = (company: string) => storeCompanyHost(plugins, company).then(reload);
+  let onSetupLink = (_host: string) => {};
+  const setUp = (link: string) => {
+    const linkedHost = setupLinkHost(link);
+    if (linkedHost) onSetupLink(linkedHost);
+  };
+  const hearSetupLinks: HearSetupLinks = (listener) => {
+    onSetupLink = listener;
+    setUp(launchLink ?? "");
+  };
   const follow = (link: string) => {
     const path = openLinkPath(link);
     if (path) navigate(path);
-    const linkedHost = setupLinkHost(link);
-    if (linkedHost && !host) save(linkedHost).catch(ignore);
+    if (!host) setUp(link);
   };
   app.onUrlOpen(follow);
   app.onResume(() => {
     void refreshClockSource();
     void checkForAppUpdateDaily();
   });
-  mount(<NativeOverlay host={host} onSave={save} />);
+  mount(<NativeOverlay host={host} hearSetupLinks={hearSetupLinks} onSave={save} />);
 
   if (!host) return;
   void checkForAppUpdateDaily();
   if (token) notifications.requestPermission().catch(ignore);
   if (launchLink) follow(launchLink);
-}
-
-/** Takes the company that the app's first link names. */
-async function setUp(plugins: NativePlugins, link: string) {
-  const host = setupLinkHost(link);
-  return host && storeCompanyHost(plugins, host).then(() => host, nothing);
 }
