@@ -41,14 +41,17 @@ type Change<Row> = {
 /** Every change goes through `audit`, and every history that the screens show is read from `auditLog`. */
 export function makeAudit(table: MakeTable) {
   const auditLog = table<AuditRow>("audit-log", "NOT_FOUND");
+  const watchers: ((employeeId: string | null) => void)[] = [];
 
   function audit<Row extends { id: string; employeeId?: string | null }>(
     action: AuditRow["action"],
     { by, body = {}, before, change, about, entityType, beside, fieldGroups = [], ...links }: Change<Row>,
   ): Row {
     if (isCatalogued(action)) checkReason(action, body);
-    const row = table.atomically(change);
     const entity = entityType ?? action.split(".")[1] ?? "";
+    const { id = null, employeeId = null }: { id?: string | null; employeeId?: string | null } = before ?? {};
+    for (const look of watchers) look(about ?? (entity === "employee" ? id : employeeId));
+    const row = table.atomically(change);
     const { subject, permission } = isCatalogued(action) ? auditedActions[action] : { subject: "employee" };
     const subjectEmployeeId = subject && (about ?? row.employeeId ?? (entity === "employee" ? row.id : null));
     const changed = changedFields(before, row);
@@ -82,7 +85,12 @@ export function makeAudit(table: MakeTable) {
     });
     return row;
   }
-  return { audit, auditLog };
+  return {
+    audit,
+    auditLog,
+    /** Lets an area keep what was, before it changes; with the employee whom it concerns, where that is known. */
+    beforeChanges: (look: (employeeId: string | null) => void) => void watchers.push(look),
+  };
 }
 
 /** An entry as this reader may see it. Of the employee's own record only the fields of a closed group are left out. */

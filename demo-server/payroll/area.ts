@@ -2,15 +2,38 @@ import type { WithAttendance } from "../attendance/area";
 import type { Company } from "../company";
 import type { Door } from "../core/server";
 import type { MakeTable } from "../core/table";
+import { seedRates, seedRuns } from "./history";
+import { seedInputs } from "./inputs-past";
+import { makePayrollRecords } from "./records";
 import { planAdvances } from "./requests-past";
+import { runRoutes } from "./run-routes";
+import { makeRuns, type Runs } from "./runs";
 
-export function setUpPayroll(_table: MakeTable, _company: WithAttendance) {
-  return {};
+export function setUpPayroll(table: MakeTable, company: WithAttendance) {
+  const records = makePayrollRecords(table, company.clock);
+  const runs = makeRuns(table, { ...company, ...records });
+  company.passingTime.eachMoment(runs.pay.goOn);
+  watchChanges(company, runs);
+  return { ...records, ...runs };
 }
 export type WithPayroll = WithAttendance & ReturnType<typeof setUpPayroll>;
 
-export function payrollRoutes(_door: Door, _company: Company) {}
+export function payrollRoutes({ route }: Door, company: Company) {
+  runRoutes(route, company);
+}
 
 export function planPayroll(company: Company) {
+  seedRates(company);
+  seedRuns(company);
+  seedInputs(company);
   planAdvances(company);
+}
+
+/** From the first request on, what was paid is kept before anything that it followed from changes. */
+function watchChanges({ passingTime, beforeChanges }: WithAttendance, { pay }: Runs) {
+  let isWatching = false;
+  passingTime.eachDay(() => {
+    if (!isWatching) beforeChanges((employeeId) => pay.settle(employeeId ?? undefined));
+    isWatching = true;
+  });
 }

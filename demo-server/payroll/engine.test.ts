@@ -1,9 +1,9 @@
+import * as v from "valibot";
 import { expect, test } from "vitest";
 import type { ExplanationNode } from "../../src/contracts/explanation";
 import { EngineResult } from "../../src/contracts/payroll-run-details";
 import { calculatePay, type EngineInput, type PaidComponent, type PayItem } from "./engine";
 import { payRules } from "./rules";
-import * as v from "valibot";
 
 const component = (code: string, amount: string, more: Partial<PaidComponent> = {}): PaidComponent => ({
   id: code,
@@ -49,17 +49,28 @@ function payOf(changes: Partial<EngineInput>) {
   for (const line of result.lines) expectSums(line.explanation);
   const paid = { SYP: 0, USD: 0 };
   for (const { amount } of result.payments) paid[amount.currency] += Number(amount.amount);
-  expect(paid).toEqual({ SYP: Math.max(Number(result.net.SYP.amount), 0), USD: Math.max(Number(result.net.USD.amount), 0) });
+  expect(paid).toEqual({
+    SYP: Math.max(Number(result.net.SYP.amount), 0),
+    USD: Math.max(Number(result.net.USD.amount), 0),
+  });
   const lines = result.lines.map(({ code, amount }) => `${code} ${Number(amount.amount)}`);
-  return [...lines, `= ${Number(result.net.SYP.amount)} ${Number(result.net.USD.amount)}`, ...result.warnings.map(({ code }) => code)];
+  return [
+    ...lines,
+    `= ${Number(result.net.SYP.amount)} ${Number(result.net.USD.amount)}`,
+    ...result.warnings.map(({ code }) => code),
+  ];
 }
 
 /** Figures under a figure add up to it. */
 function expectSums({ code, value, children = [] }: ExplanationNode) {
   const valued = children.filter((child) => child.value !== undefined);
-  const amountOf = (money: ExplanationNode["value"]) => (typeof money === "object" ? Number(money.amount) : Number(money));
+  const amountOf = (money: ExplanationNode["value"]) =>
+    typeof money === "object" ? Number(money.amount) : Number(money);
   if (value !== undefined && valued.length)
-    expect([code, valued.reduce((sum, child) => sum + amountOf(child.value), 0)]).toEqual([code, expect.closeTo(amountOf(value))]);
+    expect([code, valued.reduce((sum, child) => sum + amountOf(child.value), 0)]).toEqual([
+      code,
+      expect.closeTo(amountOf(value)),
+    ]);
   for (const child of children) expectSums(child);
 }
 
@@ -73,7 +84,17 @@ test.each<[string, Partial<EngineInput>, string[]]>([
   ],
   [
     "a raise in the middle of the month",
-    { components: [component("basic", "", { ...untaxed, parts: [{ amount: "30000", days: 10 }, { amount: "45000", days: 20 }] })] },
+    {
+      components: [
+        component("basic", "", {
+          ...untaxed,
+          parts: [
+            { amount: "30000", days: 10 },
+            { amount: "45000", days: 20 },
+          ],
+        }),
+      ],
+    },
     ["earning 40000", "= 40000 0"],
   ],
   [
@@ -108,7 +129,10 @@ test.each<[string, Partial<EngineInput>, string[]]>([
   ],
   [
     "a penalty stops at five days' pay",
-    { components: [component("basic", "30000", untaxed)], items: [item("penalty", { days: "4" }), item("penalty", { days: "3" })] },
+    {
+      components: [component("basic", "30000", untaxed)],
+      items: [item("penalty", { days: "4" }), item("penalty", { days: "3" })],
+    },
     ["earning 30000", "penalty 4000", "penalty 1000", "= 25000 0", "PENALTY_CAPPED"],
   ],
   [
@@ -121,14 +145,23 @@ test.each<[string, Partial<EngineInput>, string[]]>([
     { components: [component("basic", "750", { currency: "USD" })] },
     ["earning 750", "income_tax 57.55", "= 0 692.45"],
   ],
-  ["dollars without a rate", { rate: null, components: [component("basic", "750", { currency: "USD" })] }, ["EXCHANGE_RATE_REQUIRED"]],
+  [
+    "dollars without a rate",
+    { rate: null, components: [component("basic", "750", { currency: "USD" })] },
+    ["EXCHANGE_RATE_REQUIRED"],
+  ],
   ["nothing to pay", { components: [] }, ["VALIDATION_FAILED"]],
   [
     "a formula",
     {
       components: [
         component("basic", "40000", untaxed),
-        component("bonus", "", { ...untaxed, prorate: false, parts: [], formula: "min(basic * 0.1, 3000) + 2 * (5 - 1)" }),
+        component("bonus", "", {
+          ...untaxed,
+          prorate: false,
+          parts: [],
+          formula: "min(basic * 0.1, 3000) + 2 * (5 - 1)",
+        }),
       ],
     },
     ["earning 40000", "earning 3008", "= 43008 0"],

@@ -1,6 +1,6 @@
 import type { ExplanationNode } from "../../src/contracts/explanation";
-import type { EngineLine, EngineResult } from "../../src/contracts/payroll-run-details";
 import type { PaymentPlan } from "../../src/contracts/payment-plans";
+import type { EngineLine, EngineResult } from "../../src/contracts/payroll-run-details";
 import type { Currency } from "../../src/contracts/values";
 import type { PayInput } from "../core/pay-inputs";
 import { type CentsPair, rounded, toCents, toMoney, toMoneyPair } from "./cents";
@@ -63,7 +63,9 @@ type Line = Omit<EngineLine, "amount" | "sypEquivalent" | "explanation"> & {
 const earnings = new Set(["one_time_earning", "overtime", "end_of_service", "leave_encashment"]);
 
 /** A person's pay of a month: rounded lines, what they add up to, and how it is paid; or what is wrong with the input. */
-export function calculatePay(input: EngineInput): { result: EngineResult; issues: [] } | { result: null; issues: Issue[] } {
+export function calculatePay(
+  input: EngineInput,
+): { result: EngineResult; issues: [] } | { result: null; issues: Issue[] } {
   const issues = wrongInputs(input);
   if (issues.length) return { result: null, issues };
 
@@ -75,7 +77,8 @@ export function calculatePay(input: EngineInput): { result: EngineResult; issues
   const atHome = (pounds: number) => rounded(home === "USD" ? pounds / rate : pounds, home);
   const lines: Line[] = [];
   const warnings: Warning[] = [];
-  const warn = (code: string, refId: string | null = null) => warnings.push({ code, severity: "info", refId, params: {} });
+  const warn = (code: string, refId: string | null = null) =>
+    warnings.push({ code, severity: "info", refId, params: {} });
 
   const blank = { refId: null, basis: null, taxable: false, label: null };
   const sumOf = (test: (line: Line) => unknown, currency?: Currency) =>
@@ -142,7 +145,8 @@ export function calculatePay(input: EngineInput): { result: EngineResult; issues
   }
 
   const insuredWage =
-    input.insurance && (input.insurance.insuredWage ? toCents(input.insurance.insuredWage.amount) : dayRate * rules.dayDivisor);
+    input.insurance &&
+    (input.insurance.insuredWage ? toCents(input.insurance.insuredWage.amount) : dayRate * rules.dayDivisor);
   if (insuredWage) {
     const share = (part: "employee" | "employer"): Line => ({
       ...blank,
@@ -203,19 +207,18 @@ export function calculatePay(input: EngineInput): { result: EngineResult; issues
     net[transfer.from] -= transfer.given;
     net[transfer.to] += transfer.received;
   }
-  if (net.SYP < 0 || net.USD < 0) warnings.push({ code: "NET_NEGATIVE", severity: "blocking", refId: null, params: {} });
+  if (net.SYP < 0 || net.USD < 0)
+    warnings.push({ code: "NET_NEGATIVE", severity: "blocking", refId: null, params: {} });
   const { payments, isFixedTooLarge } = splitPay(net, plan);
   if (isFixedTooLarge) warn("PAYMENT_FIXED_EXCEEDS_NET", plan.id);
   if (plan.fallbackFrom) warn("PAYMENT_ACCOUNT_NOT_CONFIRMED");
 
-  const made = lines.map(({ cents, currency, isOneTime, explanation, ...line }): EngineLine => {
+  const made = lines.map((line): EngineLine => {
+    const { code, refId, cents, currency, effect, basis, taxable, label } = line;
     const amount = toMoney(cents, currency);
-    return {
-      ...line,
-      amount,
-      sypEquivalent: currency === "USD" ? toMoney(rounded(toPounds(cents, currency), "SYP"), "SYP") : null,
-      explanation: { ...explanation, value: amount },
-    };
+    const sypEquivalent = currency === "USD" ? toMoney(rounded(cents * rate, "SYP"), "SYP") : null;
+    const explanation = { ...line.explanation, value: amount };
+    return { code, refId, amount, effect, sypEquivalent, basis, taxable, explanation, label };
   });
   return {
     issues: [],
@@ -229,7 +232,10 @@ export function calculatePay(input: EngineInput): { result: EngineResult; issues
       totals: { insuredWage: insuredWage ? toMoney(atHome(insuredWage), home) : null, transfer },
       net: toMoneyPair(net),
       payments,
-      explanation: explainNet(made, net, transfer),
+      /** Made when somebody asks: a run counts hundreds of people whom nobody asks about. */
+      get explanation() {
+        return explainNet(made, net, transfer);
+      },
       warnings,
       pendingRuleKeys: [],
     },

@@ -88,7 +88,7 @@ const attendance = stretch(
 );
 
 const payroll = stretch(
-  later("/payroll"),
+  page("/payroll", () => import("../payroll/runs/runs-page"), "RunsPage"),
   later("/payroll/$runId"),
   later("/payroll/$runId/payslips/$employeeId"),
   later("/payslips"),
