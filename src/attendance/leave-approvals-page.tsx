@@ -1,6 +1,7 @@
 import IconChecklist from "@tabler/icons-react/icons/IconChecklist";
 import { useQuery } from "@tanstack/react-query";
 import { useDeferredValue, useState } from "react";
+import { useKept } from "../client/kit/kept";
 import { lazyDialog, usePreload } from "../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../client/kit/query-view";
 import { StatusBadge } from "../client/kit/status-badge";
@@ -67,7 +68,7 @@ function Approvals({ me }: { me: Me }) {
   const names = useOrgNames(me);
   const typeName = useLeaveTypeName();
   const requests = useQuery(leaveAwaitingMeQuery);
-  const [search, setSearch] = useState("");
+  const [search, setSearch] = useKept("search", "");
   const [reviewed, review] = useState<LeaveRequest | null>(null);
 
   const isRead = requests.isFetched;

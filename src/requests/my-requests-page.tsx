@@ -1,7 +1,7 @@
 import { NativeSelect } from "@mantine/core";
 import { useInfiniteQuery } from "@tanstack/react-query";
-import { useState } from "react";
 import { GrowingView } from "../client/kit/growing-view";
+import { useKept } from "../client/kit/kept";
 import { ButtonLink } from "../client/kit/link";
 import { useIsOpen } from "../client/kit/open-pages";
 import { PageShell } from "../client/kit/page";
@@ -21,7 +21,7 @@ const shortcuts = [
 export function MyRequestsPage() {
   const t = useT();
   const isOpen = useIsOpen();
-  const [status, setStatus] = useState<RequestStatus | "">("");
+  const [status, setStatus] = useKept<RequestStatus | "">("status", "");
   const requests = useInfiniteQuery(myRequestsQuery(status));
   const statuses = requestStatuses.filter((each) => each !== "draft");
   return (

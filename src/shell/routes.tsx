@@ -17,7 +17,6 @@ import { loadTexts } from "../client/prefs/translate";
 import { LoginPage } from "./login-page";
 import { NotFoundPage } from "./not-found-page";
 import { RouteErrorPage } from "./route-error-page";
-import { keepScrollPlace } from "./scroll-place";
 
 const root = createRootRoute();
 
@@ -206,7 +205,6 @@ export function createAppRouter(history?: RouterHistory) {
     defaultNotFoundComponent: NotFoundPage,
   });
   keepChoices(router);
-  keepScrollPlace(router);
   return router;
 }
 

@@ -1,5 +1,10 @@
-import { type AnyRouter, useRouter } from "@tanstack/react-router";
-import { useCallback, useEffect, useState } from "react";
+import { type AnyRouter, type ParsedLocation, useLocation, useRouter } from "@tanstack/react-router";
+import { type SetStateAction, useCallback, useEffect, useState } from "react";
+import { holdPlace, type Place, placeNow } from "./place";
+
+/** One entry of the browser's history. */
+const visitOf = ({ state }: ParsedLocation) => state.__TSR_key;
+export const useVisit = () => useLocation({ select: visitOf });
 
 /** What a visitor has chosen, under the page's path and a name. */
 type Choices = Map<string, unknown>;
@@ -7,13 +12,24 @@ type Choices = Map<string, unknown>;
 const choicesNow = new WeakMap<AnyRouter, Choices>();
 const choicesOf = (router: AnyRouter) => choicesNow.get(router) ?? new Map();
 
-/** Called once for a router: each entry of the browser's history has choices of its own. */
+/** Called once for a router: each visit has choices of its own, and a place in the page. */
 export function keepChoices(router: AnyRouter) {
-  const entries = new Map<string | undefined, Choices>();
-  router.subscribe("onBeforeLoad", ({ toLocation: { pathname, state } }) => {
-    const choices = entries.get(state.__TSR_key) ?? choicesAbove(pathname, choicesOf(router));
-    entries.set(state.__TSR_key, choices);
+  const visits = new Map<string | undefined, Choices>();
+  let letGo = () => {};
+  router.subscribe("onBeforeLoad", ({ fromLocation, toLocation }) => {
+    letGo();
+    const last = choicesOf(router);
+    if (fromLocation) last.set(`${fromLocation.pathname} place`, placeNow());
+    const { pathname } = toLocation;
+    const visit = visitOf(toLocation);
+    const choices = visits.get(visit) ?? choicesAbove(pathname, last);
+    if (!visits.has(visit) && fromLocation?.pathname === pathname) choices.delete(`${pathname} place`);
+    visits.set(visit, choices);
     choicesNow.set(router, choices);
+  });
+  router.subscribe("onRendered", ({ toLocation: { pathname } }) => {
+    letGo();
+    letGo = holdPlace(choicesOf(router).get(`${pathname} place`) as Place | undefined);
   });
 }
 
@@ -36,11 +52,11 @@ export function useKept<Value>(name: string, initial: Value) {
   const [value, setValue] = useState(read);
   useEffect(() => router.subscribe("onRendered", () => setValue(read)), [router, read]); // one visit may follow another
   const choose = useCallback(
-    (next: Value) => {
-      choicesOf(router).set(key, next);
-      setValue(() => next);
+    (next: SetStateAction<Value>) => {
+      choicesOf(router).set(key, next instanceof Function ? next(read()) : next);
+      setValue(read);
     },
-    [router, key],
+    [router, key, read],
   );
   return [value, choose] as const;
 }

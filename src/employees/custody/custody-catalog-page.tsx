@@ -1,6 +1,7 @@
 import { Button } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useState } from "react";
+import { useKept } from "../../client/kit/kept";
 import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { TabsBar } from "../../client/kit/tabs";
@@ -35,7 +36,7 @@ function Catalogue({ me }: { me: Me }) {
   const t = useT();
   const categories = useCustodyCategories(me);
   const managed = managedCategories(me, categories.data ?? []);
-  const [tab, setTab] = useState<"items" | "categories" | null>(null);
+  const [tab, setTab] = useKept<"items" | "categories" | null>("tab", null);
   // An item needs a category first. Decided once: whoever adds the first one may want to add another.
   if (!tab && categories.data) setTab(categories.data.length > 0 ? "items" : "categories");
   const [edited, setEdited] = useState<CustodyItem | "new" | null>(null);

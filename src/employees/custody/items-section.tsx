@@ -4,6 +4,7 @@ import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import type { RowAction } from "../../client/kit/actions-menu";
+import { useKept } from "../../client/kit/kept";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { Several } from "../../client/kit/several";
 import { DataTable, useIsPhone } from "../../client/kit/table";
@@ -34,8 +35,8 @@ export function CustodyItemsSection({ me, categories, onAdd, onEdit, onIssue }: 
   const isPhone = useIsPhone();
   useOrgNames(me); // of the holders
   const items = useQuery(custodyItemsQuery);
-  const [search, setSearch] = useState("");
-  const [categoryId, setCategoryId] = useState("");
+  const [search, setSearch] = useKept("search", "");
+  const [categoryId, setCategoryId] = useKept("category", "");
   const [archived, setArchived] = useState<CustodyItem | null>(null);
 
   const actionsOf = (item: CustodyItem): (RowAction | false)[] => {

@@ -1,5 +1,6 @@
 import { Alert, SegmentedControl } from "@mantine/core";
-import { useDeferredValue, useState } from "react";
+import { useDeferredValue } from "react";
+import { useKept } from "../../client/kit/kept";
 import { ButtonLink } from "../../client/kit/link";
 import { EmptyState } from "../../client/kit/query-view";
 import { Toolbar } from "../../client/kit/toolbar";
@@ -20,8 +21,8 @@ type OrgChartViewProps = {
 
 export function OrgChartView({ snapshot, canEditStructure }: OrgChartViewProps) {
   const t = useT();
-  const [view, setView] = useState<View>("departments");
-  const [search, setSearch] = useState("");
+  const [view, setView] = useKept<View>("view", "departments");
+  const [search, setSearch] = useKept("search", "");
   // The fields answer at once; a large chart follows when it is drawn.
   const query = useDeferredValue(search.trim());
   const shownView = useDeferredValue(view);

@@ -7,6 +7,7 @@ import IconHierarchy from "@tabler/icons-react/icons/IconHierarchy";
 import IconMapPin from "@tabler/icons-react/icons/IconMapPin";
 import { type UseQueryResult, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { useKept } from "../../client/kit/kept";
 import { Loading } from "../../client/kit/query-view";
 import { TabsBar } from "../../client/kit/tabs";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -30,7 +31,7 @@ const icons = {
 export function OrgStructure({ me }: { me: Me }) {
   const t = useT();
   const nameOf = useLocalizedName();
-  const [picked, pick] = useState<OrgKind | null>(null);
+  const [picked, pick] = useKept<OrgKind | null>("tab", null);
   const [addingEntity, setAddingEntity] = useState(false);
   const { queries, units } = useOrgUnits(me);
   const entities = queries["legal-entities"];

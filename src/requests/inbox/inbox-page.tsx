@@ -1,7 +1,8 @@
 import { Alert } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
-import { Outlet, useLocation, useNavigate, useParams, useRouter } from "@tanstack/react-router";
+import { Outlet, useLocation, useNavigate, useParams } from "@tanstack/react-router";
 import { memo, Suspense, useDeferredValue, useEffect, useRef, useState } from "react";
+import { useKept, useVisit } from "../../client/kit/kept";
 import { lazyPart } from "../../client/kit/lazy-part";
 import { PageShell } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
@@ -40,13 +41,11 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const t = useT();
   const me = useMe();
   const navigate = useNavigate();
-  const [overdue, setOverdue] = useState(false);
+  const [overdue, setOverdue] = useKept("overdue", false);
   const items = useQuery(workItemsQuery(overdue));
   const counts = useInboxCounts().data;
-  const router = useRouter();
-  const [chosen, choose] = useState(() => chosenTabs.get(router.latestLocation.state.__TSR_key));
+  const [chosen, choose] = useKept<WorkItemBucket | null>("tab", null);
   const isAsleep = useDeferredValue(isBehind); // to wake the whole list takes longer than to show it
-  const keepPlace = useReturn(isBehind, isAsleep);
 
   const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
   const hasDesk =
@@ -58,8 +57,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const shown = useDeferredValue(active); // the pressed tab is marked before a long list has gone and another has come
 
   const openPage = ({ id: workItemId }: WorkItem) => {
-    choose(active);
-    keepPlace();
+    choose(shown);
     onPress(workItemId);
     void navigate({ to: "/inbox/$workItemId", params: { workItemId } });
   };
@@ -67,7 +65,6 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
     <div inert={isAsleep} className={isBehind ? classes.behind : undefined}>
       <PageShell title={t("inbox.title")} description={t("inbox.intro")}>
         <Notice />
-        <ChosenTabKeeper chosen={chosen} />
         <TabsBar
           tabs={tabs.map((tab) => ({
             value: tab,
@@ -88,7 +85,7 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
               items={items}
               overdue={overdue}
               onOverdue={setOverdue}
-              onUse={() => choose(active)}
+              onUse={() => choose(shown)}
               onOpenPage={openPage}
             />
           )}
@@ -98,27 +95,12 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   );
 });
 
-// The whole inbox would be drawn again at each step through the history; these two parts alone follow it.
-
-/** Where the user stands in the browser's history. */
-const useVisit = () => useLocation({ select: ({ state }) => state.__TSR_key });
-
-const chosenTabs = new Map<string | undefined, WorkItemBucket>();
-
-/** The tab that the user chose, also when they go back to the inbox from where a notification led. */
-function ChosenTabKeeper({ chosen }: { chosen: WorkItemBucket | undefined }) {
-  const visit = useVisit();
-  useEffect(() => {
-    if (chosen) chosenTabs.set(visit, chosen);
-  }, [visit, chosen]);
-  return null;
-}
-
 /** That a decision is saved. Who comes back from an item left undecided does not read it again. */
 function Notice() {
   const t = useT();
   const notice = useLocation({ select: ({ state }) => state.inboxNotice });
-  const arrival = useLocation({ select: ({ state }) => state.inboxNotice && state.__TSR_key });
+  const visit = useVisit();
+  const arrival = notice && visit;
   const latest = useRef<string>(undefined);
   const [left, leave] = useState<string>();
   useEffect(() => {
@@ -131,22 +113,6 @@ function Notice() {
       {t(`inboxNotice.${notice}`)}
     </Alert>
   );
-}
-
-/** Whoever comes back stands where they left, also when the item has left the list since. */
-function useReturn(isBehind: boolean, isAsleep: boolean) {
-  const left = useRef<{ element: Element | null; top: number }>(null);
-  useEffect(() => {
-    const place = left.current;
-    if (place && !isBehind) requestAnimationFrame(() => scrollTo(place)); // earlier, the page would be laid out twice
-  }, [isBehind]);
-  useEffect(() => {
-    const element = left.current?.element;
-    if (element instanceof HTMLElement && !isAsleep) element.focus({ preventScroll: true });
-  }, [isAsleep]);
-  return () => {
-    left.current = { element: document.activeElement, top: scrollY };
-  };
 }
 
 function TabCount({ tab, count }: { tab: WorkItemBucket; count: number }) {

@@ -2,6 +2,7 @@ import { Alert, Button, Group, Stack, Switch } from "@mantine/core";
 import { useMediaQuery } from "@mantine/hooks";
 import type { UseQueryResult } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
+import { useKept } from "../../client/kit/kept";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -28,9 +29,9 @@ type InboxWorkTabProps = {
 export function InboxWorkTab({ tab, items, overdue, onOverdue, onUse, onOpenPage }: InboxWorkTabProps) {
   const t = useT();
   const isWide = useMediaQuery("(min-width: 75em)", undefined, { getInitialValueInEffect: false });
-  const [type, setType] = useState<TypeKey>("all");
+  const [type, setType] = useKept<TypeKey>(`${tab} type`, "all");
   const [isGrouped, setGrouped] = useState(false);
-  const [selectedId, select] = useState<string>();
+  const [selectedId, select] = useKept<string | undefined>(`${tab} item`, undefined);
   const inTab = useMemo(() => (items.data ?? []).filter((item) => workItemBucket(item) === tab), [items.data, tab]);
   const ofType = useMemo(() => inTab.filter((item) => typeKeyOf(item) === type), [inTab, type]);
   const isFiltered = ofType.length > 0; // the last of a type takes its filter along
