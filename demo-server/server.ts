@@ -57,6 +57,7 @@ function start({
   word("event", events.push);
   /** Changes what everyone may know of the company: its languages, tone, ways to sign in. */
   word("company", (change: Partial<TenantPublicInfo>) => void Object.assign(company.tenant, change));
+  word("features", (change: Partial<typeof company.features>) => void Object.assign(company.features, change));
   const releasedFile = makeAppRelease(word);
   signInRoutes(route, { ...server, company, isInPage, tell });
   meRoutes(route, company);

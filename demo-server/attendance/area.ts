@@ -14,14 +14,24 @@ import { leaveTypeRoutes } from "./leave-types";
 import { makePunchIntake, punchRoutes } from "./punch-routes";
 import { seedPunches } from "./punches";
 import { planDayRequests } from "./requests-past";
+import { rosterRoutes } from "./roster-routes";
+import { scheduleRoutes } from "./schedule-routes";
+import { setUpSchedules } from "./schedules";
+import { shiftSwapRoutes } from "./shift-swap-routes";
+import { defineShiftSwaps } from "./shift-swaps";
+import { planShiftSwaps } from "./shift-swaps-past";
 import { stationRoutes } from "./station-routes";
 import { setUpStations } from "./stations";
 import { syncRoutes } from "./sync";
 
 export function setUpAttendance(table: MakeTable, office: Office) {
+  const schedules = setUpSchedules(table, office);
+  const planned = { ...office, ...schedules };
   const punches = seedPunches(table);
   return {
-    ...setUpLeave(table, office),
+    ...schedules,
+    ...defineShiftSwaps(planned),
+    ...setUpLeave(table, planned),
     ...setUpStations(table, office),
     punches,
     punchIntake: makePunchIntake({ ...office, punches }),
@@ -41,9 +51,13 @@ export function attendanceRoutes(door: Door, company: Company) {
   punchRoutes(door, company);
   stationRoutes(door, company);
   syncRoutes(route, company);
+  scheduleRoutes(route, company);
+  rosterRoutes(route, company);
+  shiftSwapRoutes(route, company);
 }
 
 export function planAttendance(company: Company) {
   planLeave(company);
   planDayRequests(company);
+  planShiftSwaps(company);
 }

@@ -6,7 +6,8 @@ import { addDays, type Clock, dayOf } from "../core/clock";
 import type { Table } from "../core/table";
 import { type TitleKey, titles } from "../employees/structure";
 
-type Placed = Pick<Employee, "branchId" | "jobTitleId">;
+/** Without an id, anybody there. */
+export type Placed = Pick<Employee, "branchId" | "jobTitleId"> & { id?: string };
 type Tables = { clock: Clock; holidays: Table<Holiday>; jobTitles: Pick<Table<JobTitle>, "idAt"> };
 
 const [friday, saturday] = [5, 6];
@@ -37,6 +38,7 @@ export function makeWorkDays({ clock, holidays, jobTitles }: Tables) {
   const office: Placed = { branchId: null, jobTitleId: null };
   return {
     dayFor,
+    holidayOn,
     /** When a time limit that begins now ends, by the working days of the offices. */
     deadline: ({ value, unit }: FlowDuration, start = clock.now()) => {
       if (unit === "hours") return new Date(Date.parse(start) + value * 3_600_000).toISOString();

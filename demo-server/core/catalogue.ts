@@ -1,5 +1,6 @@
 import type * as v from "valibot";
 import type { AuditedAction } from "../../src/contracts/audited-actions";
+import type { ReasonInput } from "../../src/contracts/body";
 import type { Permission } from "../../src/contracts/permissions";
 import { pageOf } from "../../src/contracts/values";
 import type { Ground } from "../company";
@@ -89,11 +90,13 @@ export function catalogueRoutes<
     answer: record,
     handle: ({ asker, params, body, ifMatch }) => {
       const before = expected(params.id, ifMatch);
+      const { reason, reasonCode, ...changes } = body as Change & ReasonInput;
       return audit(actionOf("updated"), {
         by: asker,
+        body: { reason, reasonCode },
         entityType,
         before,
-        change: () => table.set(before.id, { ...body, ...check?.(body, before) } as Partial<Row>),
+        change: () => table.set(before.id, { ...(changes as object), ...check?.(body, before) } as Partial<Row>),
       });
     },
   });

@@ -48,7 +48,12 @@ export type RequestRules = {
   /** What its employee hears of it; otherwise `request.decided`. */
   news?: (request: RequestRow, status: string) => { kind: NotificationKind; params: NotificationParams };
   /** Its name in the audit log, and the record that is written there: `leave.leaveRequest`. */
-  audited?: { name: string; record: (request: RequestRow) => { id: string } };
+  audited?: {
+    name: string;
+    record: (request: RequestRow) => { id: string };
+    /** Where it has words of its own: `{ approved: "decided", rejected: "decided" }`. */
+    verbs?: Record<string, string>;
+  };
   /** Its employee did not ask for it, and hears of it only once it is decided. */
   isAgainstEmployee?: true;
   /** It is taken or refused as it is. */
@@ -142,12 +147,17 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
   function record(verb: string, request: RequestRow, by: Actor, body: Verdict = {}) {
     const { audited } = rulesOf(request);
     const isUnderway = verb === "approved" && request.status === "pending";
-    const named = (name: string) => `${name}.${verb}` as AuditedAction;
+    const named = (name: string, word = verb) => `${name}.${word}` as AuditedAction;
+    const ownAction = audited && named(audited.name, audited.verbs?.[verb]);
     const takesReason = (action: AuditedAction) =>
       action in auditedActions && (!body.reasonCode || reasonRule(action).reasonCodes.includes(body.reasonCode));
-    const own = audited && !isUnderway && takesReason(named(audited.name)) ? audited : null;
-    const action = named(own?.name ?? "requests.request");
-    const written = own?.record(request) ?? { id: request.id, refNo: request.refNo, status: request.status };
+    const own = ownAction && !isUnderway && takesReason(ownAction) ? ownAction : null;
+    const action = own ?? named("requests.request");
+    const written = (own && audited?.record(request)) ?? {
+      id: request.id,
+      refNo: request.refNo,
+      status: request.status,
+    };
     audit(action, { by, body, requestId: request.id, about: request.subjectEmployeeId, change: () => written });
     events.publish("requests.request.changed");
     if (own) events.publish(action);

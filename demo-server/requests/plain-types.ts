@@ -72,7 +72,6 @@ export function definePlainTypes({ define }: Requests) {
   define("disciplinary_appeal", { file: fits(AppealInput), fields: () => AppealDecision });
   define("attendance_correction", { dates: datesOf });
   define("overtime", { dates: datesOf });
-  define("shift_swap", { dates: datesOf, neverReturns: true });
   define("disciplinary_action", { fields: () => PenaltyDecision, isAgainstEmployee: true });
   define("termination", { isAgainstEmployee: true });
 }

@@ -1,4 +1,5 @@
 import { TenantPublicInfo } from "../../src/contracts/company";
+import { FeatureFlags } from "../../src/contracts/features";
 import { Me, UserPreferences } from "../../src/contracts/me";
 import { ChangePreferences } from "../../src/contracts/me-bodies";
 import type { Company } from "../company";
@@ -7,8 +8,10 @@ import { Refusal } from "../core/refusal";
 import type { Route } from "../core/server";
 import { isKeptBy } from "../employees/custody";
 
-export function meRoutes(route: Route, { tenant, users, custodyCategories }: Company) {
+export function meRoutes(route: Route, { tenant, features, users, custodyCategories }: Company) {
   route("GET /tenant", { open: true, answer: TenantPublicInfo, handle: () => tenant });
+
+  route("GET /tenant/features", { answer: FeatureFlags, handle: () => features });
 
   route("GET /me", {
     answer: Me,

@@ -77,7 +77,7 @@ const attendance = stretch(
   later("/attendance/requests"),
   later("/attendance/month"),
 
-  later("/attendance-settings"),
+  page("/attendance-settings", () => import("../attendance/settings/settings-page"), "AttendanceSettingsPage"),
   later("/roster"),
   later("/devices"),
 
