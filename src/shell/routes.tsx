@@ -88,7 +88,7 @@ const attendance = stretch(
 
 const payroll = stretch(
   page("/payroll", () => import("../payroll/runs/runs-page"), "RunsPage"),
-  later("/payroll/$runId"),
+  page("/payroll/$runId", () => import("../payroll/runs/run-page"), "RunPage"),
   later("/payroll/$runId/payslips/$employeeId"),
   later("/payslips"),
   later("/payslips/$runId"),

@@ -1,4 +1,5 @@
-import { type QueryClient, queryOptions, useQuery } from "@tanstack/react-query";
+import { type QueryClient, queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
+import { useCommand } from "../../client/api/command";
 import { fetchAllPages } from "../../client/api/pages";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
@@ -93,11 +94,28 @@ export const runDifferenceQuery = ({ id, version }: Run) =>
 export const runApprovalsQuery = ({ id, version }: Run) =>
   queryOptions({ queryKey: [...payrollQueryKey, "approvals", id, version], queryFn: () => listRunApprovals(id) });
 
-/** What an action on a run answers is the run as it is now. A calculation answers a job, so the run is read again. */
-export function keepRun(cache: QueryClient, id: string, answer: PayrollRun | AcceptedJob) {
-  if (!("id" in answer)) return cache.invalidateQueries({ queryKey: payrollRunQuery(id).queryKey });
-  cache.setQueryData(payrollRunQuery(id).queryKey, answer);
-  return cache.invalidateQueries({ queryKey: runsKey });
+/** It answers the run as it is now, or the job of a calculation. */
+export type RunAction = () => Promise<PayrollRun | AcceptedJob>;
+
+/** Moves a run, one action at a time. */
+export function useRunCommand(id: string, onDone: () => void) {
+  const cache = useQueryClient();
+  const { queryKey } = payrollRunQuery(id);
+  const command = useCommand({
+    send: async (act: RunAction) => {
+      const answer = await act();
+      if (!("id" in answer)) return cache.invalidateQueries({ queryKey });
+      cache.setQueryData(queryKey, answer);
+      return cache.invalidateQueries({ queryKey: runsKey });
+    },
+    refresh: async () => {},
+    onDone,
+  });
+  const refresh = (): undefined => {
+    command.reset(); // what was refused was based on an older state
+    void cache.invalidateQueries({ queryKey });
+  };
+  return { ...command, refresh };
 }
 
 /** After a change of a month's inputs: its run may say that they have changed. */
