@@ -4,6 +4,7 @@ import type { MakeTable } from "../core/table";
 import type { WithRecruitment } from "../recruitment/area";
 import { companySettingsRoutes } from "./company-settings";
 import { invoiceRoutes, seedInvoices } from "./invoices";
+import { userRoutes } from "./users";
 
 /** Settings, users, the system, the assistant and the reports: they may read everything. */
 export function setUpAdmin(table: MakeTable, { clock }: WithRecruitment) {
@@ -15,6 +16,7 @@ export function setUpAdmin(table: MakeTable, { clock }: WithRecruitment) {
 export function adminRoutes({ route, word }: Door, company: Company) {
   companySettingsRoutes(route, company);
   invoiceRoutes(route, word, company);
+  userRoutes(route, company);
 }
 
 export function planAdmin(_company: Company) {}

@@ -81,7 +81,7 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
       revokedAt: null,
     });
 
-  const open = (account: Partial<Account> & Pick<Account, "nameAr" | "nameEn">) =>
+  const openAccount = (account: Partial<Account> & Pick<Account, "nameAr" | "nameEn">) =>
     users.add({
       employeeId: null,
       email: null,
@@ -100,7 +100,7 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
 
   for (const { name, role, employee } of staff) {
     const mfaMethods: MfaMethod[] = name === "authenticator" ? ["totp"] : name === "codes" ? ["email", "whatsapp"] : [];
-    const { id } = open({
+    const { id } = openAccount({
       employeeId: employee?.id ?? null,
       nameAr: employee?.nameAr ?? employee?.nameEn ?? "مدير النظام",
       nameEn: employee?.nameEn ?? employee?.nameAr ?? "System admin",
@@ -118,9 +118,15 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
   }
   /** Somebody of the service's maker, whom the company has given a role for a while. */
   const letStaffIn = () => {
-    const member = open({ nameAr: "سامر الحلبي", nameEn: "Samer Halabi" });
+    const member = openAccount({ nameAr: "سامر الحلبي", nameEn: "Samer Halabi" });
     give(member.id, roleOf("hr"), "all", false);
     return member;
   };
-  return { roles, users, userRoles, letStaffIn };
+  /** Whoever is an employee sees their own file from the first moment. */
+  const openWithRole: typeof openAccount = (account) => {
+    const opened = openAccount(account);
+    if (opened.employeeId) give(opened.id, roleOf("employee"), "self", false);
+    return opened;
+  };
+  return { roles, users, userRoles, letStaffIn, openAccount: openWithRole };
 }

@@ -5,8 +5,9 @@ import { PageShell } from "../client/kit/page";
 import { EmptyState } from "../client/kit/query-view";
 import { LinkTabs } from "../client/kit/tabs";
 import { useLocalizedName } from "../client/prefs/format";
-import { useT } from "../client/prefs/translate";
+import { type Translate, useT } from "../client/prefs/translate";
 import { hasPermission, useMe } from "../client/session/session-data";
+import type { User } from "../contracts/accounts";
 import { type AdminSection, adminSections } from "./access";
 import { allUsersQuery } from "./admin-data";
 
@@ -15,7 +16,7 @@ type AdminSectionPageProps = {
   description: string;
   primaryAction?: ReactNode;
   moreActions?: MenuItems;
-  children: ReactNode;
+  children?: ReactNode;
 };
 
 /** The frame of users, roles, approval flows and the audit log: the tabs between them, and a kind no to everybody else. */
@@ -42,14 +43,16 @@ export function AdminSectionPage({ section, children, description, ...actions }:
   );
 }
 
-/** Names users by their ids, as far as the reader may know them. */
+/** Names a user by the id, as far as the reader may know them. */
+export function userLabel(users: User[] | undefined, id: string | null, t: Translate, nameOf: (user: User) => string) {
+  if (!id) return t("admin.audit.system");
+  const user = users?.find((each) => each.id === id);
+  return user ? nameOf(user) : t("admin.someone");
+}
+
 export function useUserLabel() {
   const t = useT();
   const nameOf = useLocalizedName();
   const { data: users } = useQuery({ ...allUsersQuery, enabled: hasPermission(useMe(), "user.read") });
-  return (id: string | null) => {
-    if (!id) return t("admin.audit.system");
-    const user = users?.find((each) => each.id === id);
-    return user ? nameOf(user) : t("admin.someone");
-  };
+  return (id: string | null) => userLabel(users, id, t, nameOf);
 }

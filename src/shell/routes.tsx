@@ -153,11 +153,11 @@ const admin = stretch(
   later("/settings/vessa"),
   later("/settings/system"),
 
-  later("/admin/users"),
-  later("/admin/users/$userId"),
-  later("/admin/roles"),
+  page("/admin/users", () => import("../admin/users/users-page"), "UsersPage"),
+  page("/admin/users/$userId", () => import("../admin/users/user-page"), "UserPage"),
+  page("/admin/roles", () => import("../admin/users/roles-page"), "RolesPage"),
   later("/admin/approval-flows"),
-  later("/admin/audit-log"),
+  page("/admin/audit-log", () => import("../admin/audit-page"), "AuditPage"),
 
   later("/zarnel-support"),
   later("/zarnel-support/$ticketId"),

@@ -2,6 +2,7 @@ import { Select } from "@mantine/core";
 import { useDebouncedValue } from "@mantine/hooks";
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import type { Employee } from "../../contracts/employees";
 import { useLocalizedName } from "../prefs/format";
 import { useT } from "../prefs/translate";
 import { employeePickQuery } from "./employee-search-data";
@@ -18,6 +19,8 @@ type EmployeeSearchSelectProps = {
   withUser?: boolean;
   /** What it says while nobody is chosen, where nobody needs to be. */
   nobody?: string;
+  /** Hears whose record it is besides. */
+  onPick?: (employee: Employee) => void;
 };
 
 /** Finds an active employee by a part of the name or by the code. */
@@ -27,6 +30,7 @@ export function EmployeeSearchSelect({
   exclude,
   withUser,
   nobody,
+  onPick,
   ...field
 }: EmployeeSearchSelectProps) {
   const t = useT();
@@ -59,6 +63,8 @@ export function EmployeeSearchSelect({
       onChange={(id, option) => {
         setPicked(id === null ? null : option);
         onChange(id);
+        const employee = page?.data.find((one) => one.id === id);
+        if (employee) onPick?.(employee);
       }}
       {...field}
     />
