@@ -1,5 +1,6 @@
-import { Text } from "@mantine/core";
+import { Button, Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
 import { ErrorAlert } from "../../client/kit/error-alert";
 import { AnchorLink } from "../../client/kit/link";
 import { QueryView } from "../../client/kit/query-view";
@@ -65,22 +66,36 @@ function RolesList() {
   );
 }
 
+const atFirst = 10;
+
+/** Everybody holds some roles: who looks for the next one does not scroll past five hundred names. */
 function Holders({ holders }: { holders: UserRole[] }) {
+  const t = useT();
   const canOpen = hasPermission(useMe(), "user.read");
   const userLabel = useUserLabel();
   const scopeLabel = useScopeLabel();
-  return holders.map((holder) => (
-    <Text key={holder.id} size="sm">
-      {canOpen ? (
-        <AnchorLink to="/admin/users/$userId" params={{ userId: holder.userId }}>
-          {userLabel(holder.userId)}
-        </AnchorLink>
-      ) : (
-        userLabel(holder.userId)
-      )}{" "}
-      <Text span c="dimmed">
-        ({scopeLabel(holder)})
-      </Text>
-    </Text>
-  ));
+  const [isWhole, setWhole] = useState(false);
+  return (
+    <>
+      {(isWhole ? holders : holders.slice(0, atFirst)).map((holder) => (
+        <Text key={holder.id} size="sm">
+          {canOpen ? (
+            <AnchorLink to="/admin/users/$userId" params={{ userId: holder.userId }}>
+              {userLabel(holder.userId)}
+            </AnchorLink>
+          ) : (
+            userLabel(holder.userId)
+          )}{" "}
+          <Text span c="dimmed">
+            ({scopeLabel(holder)})
+          </Text>
+        </Text>
+      ))}
+      {!isWhole && holders.length > atFirst && (
+        <Button variant="subtle" size="compact-sm" onClick={() => setWhole(true)}>
+          {t("admin.more")}
+        </Button>
+      )}
+    </>
+  );
 }

@@ -4,7 +4,7 @@ import { renderPage } from "../../../tests/render";
 test("an employee gets an account, a role, and a look at the payroll", async () => {
   const { page, sent } = await renderPage("/admin/users", { as: "admin" });
   await page.getByRole("textbox", { name: "Name, email or mobile" }).fill("manager@");
-  await expect.element(page.getByText("Showing 1")).toBeVisible();
+  await expect.element(page.getByText("Results: 1", { exact: true })).toBeVisible();
 
   await page.getByRole("button", { name: "New user" }).click();
   const dialog = page.getByRole("dialog");
@@ -38,7 +38,7 @@ test("nobody disables themself; somebody else is signed out at once", async () =
   const { page, sent } = await renderPage("/admin/users", { as: "admin" });
   const search = page.getByRole("textbox", { name: "Name, email or mobile" });
   await search.fill("admin@");
-  await expect.element(page.getByText("Showing 1")).toBeVisible();
+  await expect.element(page.getByText("Results: 1", { exact: true })).toBeVisible();
   await expect.element(page.getByRole("table").getByRole("button")).not.toBeInTheDocument();
 
   await search.fill("recruiter@");
@@ -51,7 +51,7 @@ test("nobody disables themself; somebody else is signed out at once", async () =
 
 test("the audit log tells who did what, by day and by kind", async () => {
   const { page, sent } = await renderPage("/admin/audit-log", { as: "admin" });
-  await expect.element(page.getByText("Showing 50")).toBeVisible();
+  await expect.element(page.getByText("Results: 50")).toBeVisible();
   await page.getByRole("combobox", { name: "What changed" }).selectOptions("Leave request");
   await expect.element(page.getByRole("row").nth(1)).toHaveTextContent("Leave request");
   expect(sent("GET /audit-log").length).toBeGreaterThan(1);
