@@ -68,7 +68,7 @@ function layGround(table: MakeTable, base: Base) {
   /** What later areas give to earlier ones. */
   const given = {
     payInputs: makePayInputs(),
-    missionsOn: makePool<{ employeeId: string; date: string }, { missionId: string }>(),
+    missionsOn: makePool<{ employeeId: string; date: string }, MissionDay>(),
   };
   const passingTime = makePassingTime(base.clock);
   return {
@@ -84,6 +84,8 @@ function layGround(table: MakeTable, base: Base) {
     passingTime,
   };
 }
+/** A day of a mission: until when it lasts, and where. */
+type MissionDay = { missionId: string; until: string; destinationAr: string | null; destinationEn: string | null };
 export type Ground = ReturnType<typeof layGround>;
 
 /**

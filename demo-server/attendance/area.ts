@@ -4,6 +4,8 @@ import type { Door } from "../core/server";
 import type { MakeTable } from "../core/table";
 import type { Office } from "../requests/area";
 import { checkInRoutes } from "./check-ins";
+import { daysRoutes, setUpDays } from "./days-area";
+import { planDays } from "./days-past";
 import { holidayRoutes } from "./holidays";
 import { makeKioskCredentials } from "./kiosk-credentials";
 import { setUpLeave } from "./leave";
@@ -13,7 +15,6 @@ import { planLeave } from "./leave-seed";
 import { leaveTypeRoutes } from "./leave-types";
 import { makePunchIntake, punchRoutes } from "./punch-routes";
 import { seedPunches } from "./punches";
-import { planDayRequests } from "./requests-past";
 import { rosterRoutes } from "./roster-routes";
 import { scheduleRoutes } from "./schedule-routes";
 import { setUpSchedules } from "./schedules";
@@ -28,7 +29,7 @@ export function setUpAttendance(table: MakeTable, office: Office) {
   const schedules = setUpSchedules(table, office);
   const planned = { ...office, ...schedules };
   const punches = seedPunches(table);
-  return {
+  const plans = {
     ...schedules,
     ...defineShiftSwaps(planned),
     ...setUpLeave(table, planned),
@@ -38,6 +39,7 @@ export function setUpAttendance(table: MakeTable, office: Office) {
     punchConsents: new Map<string, PunchConsents>(),
     kiosk: makeKioskCredentials(office),
   };
+  return { ...plans, ...setUpDays(table, { ...office, ...plans }) };
 }
 export type WithAttendance = Office & ReturnType<typeof setUpAttendance>;
 
@@ -54,10 +56,11 @@ export function attendanceRoutes(door: Door, company: Company) {
   scheduleRoutes(route, company);
   rosterRoutes(route, company);
   shiftSwapRoutes(route, company);
+  daysRoutes(route, company);
 }
 
 export function planAttendance(company: Company) {
   planLeave(company);
-  planDayRequests(company);
+  planDays(company);
   planShiftSwaps(company);
 }

@@ -1,5 +1,6 @@
 import type { LeaveDaysPreview, LeaveRequest, LeaveRequestContext } from "../../src/contracts/leave-requests";
 import type { Asker } from "../core/access";
+import { dayOf } from "../core/clock";
 import { Refusal } from "../core/refusal";
 import type { MakeTable, Stored } from "../core/table";
 import type { Office } from "../requests/area";
@@ -204,6 +205,18 @@ export function setUpLeave(table: MakeTable, office: Office) {
           notify([employee], "leave.decided", { dateFrom, dateTo, status: "cancelled" }, about);
         return called;
       },
+
+      /** The leave that somebody has on a day: approved, or called off only after it. */
+      on: (employeeId: string, date: string) =>
+        leaveRequests.of(employeeId).flatMap((row) => {
+          const { startDate, endDate, status, cancelledAt, takenDays, startTime, endTime, hours } = row;
+          const wasTaken = status === "cancelled" && toUnits(takenDays) > 0 && date < dayOf(cancelledAt ?? "");
+          if (date < startDate || date > endDate || !(status === "approved" || wasTaken)) return [];
+          const counted = daysOf(row).find((day) => day.date === date);
+          return counted
+            ? { row, startTime, endTime, hours, payRate: counted.payRate, fraction: counted.fraction }
+            : [];
+        }),
 
       /** A leave is read with the state of its request, whose version stands for both. */
       shown(asker: Asker, { requestId, takenDays, attachmentFileIds, ...leave }: LeaveRow): LeaveRequest {

@@ -7,6 +7,8 @@ export type PayInput = {
   code: string;
   /** What it adds, or takes when it is negative; or how much of something payroll puts the price on. */
   value: Money | { minutes: number } | { days: string };
+  /** What an hour or day of it counts, where that is not the whole: `0.3` of a day of leave paid at 70%. */
+  factor?: string;
   source: { entityType: string; entityId: string };
 };
 

@@ -34,7 +34,8 @@ type DaySummary = Pick<
 /** A day in a line; the empty text when nothing happened. */
 export function useDayMeta() {
   const t = useT();
-  const { minutes, time } = useAttendanceFormat();
+  const { time, ...format } = useAttendanceFormat();
+  const minutes = (total: number) => format.minutes(total).replaceAll(" ", "\u00A0"); // no line breaks inside
   return (day: DaySummary) =>
     factLine(
       day.firstIn && t("attendance.day.in", { time: time(day.firstIn) }),

@@ -39,11 +39,21 @@ export const actOnLeaveRequest = (
 export const actOnMyLeaveRequest = ({ id, version }: Versioned, action: "withdraw" | "cancel") =>
   api.post(path`/me/leave-requests/${id}/${action}`, LeaveRequest, { body: {}, ifMatch: version });
 
+const latestFirst = (requests: LeaveRequest[]) =>
+  [...requests].sort((one, other) => other.startDate.localeCompare(one.startDate));
+
 export const myLeaveRequestsQuery = queryOptions({
   queryKey: [...leaveQueryKey, "mine"],
   queryFn: listMyLeaveRequests,
-  select: (requests) => [...requests].sort((one, other) => other.startDate.localeCompare(one.startDate)),
+  select: latestFirst,
 });
+
+export const employeeLeaveRequestsQuery = (employeeId: string) =>
+  queryOptions({
+    queryKey: [...leaveQueryKey, "requests", employeeId],
+    queryFn: () => listLeaveRequests({ employeeId }),
+    select: latestFirst,
+  });
 
 export const leaveAwaitingMeQuery = queryOptions({
   queryKey: [...leaveQueryKey, "awaitingMe"],

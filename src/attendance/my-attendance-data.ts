@@ -1,19 +1,14 @@
 import { queryOptions } from "@tanstack/react-query";
-import { fetchAllPages, pageRows } from "../client/api/pages";
+import { fetchAllPages } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { randomUuid } from "../client/api/random-uuid";
 import { api } from "../client/api/request";
-import { monthOf, monthRange, todayIsoDate } from "../client/prefs/days";
 import { AttendanceCorrection } from "../contracts/attendance-corrections";
 import type { FileCorrection, RequestCorrection } from "../contracts/attendance-corrections-bodies";
-import { DailyAttendance } from "../contracts/attendance-days";
 import { AttendanceMonthSummary } from "../contracts/attendance-months";
 import { Punch } from "../contracts/punches";
-import { pageOf } from "../contracts/values";
 import { attendanceQueryKey } from "./attendance-data";
-
-export const listMyAttendance = (from: string, to: string) =>
-  api.get(path`/me/attendance`, pageOf(DailyAttendance), { query: { from, to } }).then(pageRows);
+import { myAttendanceKey } from "./my-days-data";
 
 export const getMyAttendanceSummary = (month: string) =>
   api.get(path`/me/attendance/summary`, AttendanceMonthSummary, { query: { month } });
@@ -33,24 +28,11 @@ export const createCorrectionForEmployee = (body: FileCorrection) =>
 export const listPunches = (employeeId: string, from: string, to: string) =>
   fetchAllPages(path`/punches`, Punch, { employeeId, from, to });
 
-const mineKey = [...attendanceQueryKey, "mine"];
-
-/** A month's days up to today. */
-export const myDaysQuery = (month: string) => {
-  const { from, to } = monthRange(month);
-  const today = todayIsoDate();
-  return queryOptions({
-    queryKey: [...mineKey, month],
-    queryFn: () => listMyAttendance(from, to < today ? to : today),
-    enabled: month <= monthOf(today),
-  });
-};
-
 export const myMonthQuery = (month: string) =>
-  queryOptions({ queryKey: [...mineKey, "summary", month], queryFn: () => getMyAttendanceSummary(month) });
+  queryOptions({ queryKey: [...myAttendanceKey, "summary", month], queryFn: () => getMyAttendanceSummary(month) });
 
 export const myCorrectionsQuery = queryOptions({
-  queryKey: [...mineKey, "corrections"],
+  queryKey: [...myAttendanceKey, "corrections"],
   queryFn: listMyCorrections,
 });
 

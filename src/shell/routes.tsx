@@ -71,11 +71,11 @@ const employees = stretch(
 );
 
 const attendance = stretch(
-  later("/my-attendance"),
-  later("/attendance"),
-  later("/attendance/exceptions"),
-  later("/attendance/requests"),
-  later("/attendance/month"),
+  page("/my-attendance", () => import("../attendance/mine/my-attendance-page"), "MyAttendancePage"),
+  page("/attendance", () => import("../attendance/team/team-today-page"), "TeamTodayPage"),
+  page("/attendance/exceptions", () => import("../attendance/team/exceptions-page"), "ExceptionsPage"),
+  page("/attendance/requests", () => import("../attendance/team/requests-page"), "RequestsPage"),
+  page("/attendance/month", () => import("../attendance/team/month-page"), "MonthPage"),
 
   page("/attendance-settings", () => import("../attendance/settings/settings-page"), "AttendanceSettingsPage"),
   later("/roster"),

@@ -89,7 +89,17 @@ export const fileSections: FileSection[] = [
     Content: lazyPart(() => import("../payment/payment-section"), "PaymentSection"),
   },
   { name: "payslips", tab: "pay", shows: ({ sees }) => sees("payslip.read") },
-  { name: "attendance", tab: "time", shows: ({ reads }) => reads("dailyAttendance.read") },
-  { name: "leave", tab: "time", shows: ({ reads }) => reads("leave.read", "leaveBalance.read") },
+  {
+    name: "attendance",
+    tab: "time",
+    shows: ({ reads }) => reads("dailyAttendance.read"),
+    Content: lazyPart(() => import("../time/attendance-section"), "AttendanceSection"),
+  },
+  {
+    name: "leave",
+    tab: "time",
+    shows: ({ reads }) => reads("leave.read", "leaveBalance.read"),
+    Content: lazyPart(() => import("../time/leave-section"), "LeaveSection"),
+  },
   { name: "devicePins", tab: "time", shows: ({ reads }) => reads("devicePin.manage", "attendanceDevice.read") },
 ];

@@ -1,4 +1,4 @@
-import { Text } from "@mantine/core";
+import { Group, Text } from "@mantine/core";
 import { useInfiniteQuery, useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
 import { leaveBalancesQuery, useLeaveTypes } from "../../attendance/leave-data";
@@ -6,6 +6,7 @@ import { DetailGrid } from "../../client/kit/details";
 import { Section } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
 import { LtrText } from "../../client/kit/values";
+import { localIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { Employee } from "../../contracts/employees";
@@ -14,6 +15,8 @@ import type { FileAccess } from "../file/file-access";
 import { useActionLabel } from "../history/audit-values";
 import { timelineQuery } from "../history/history-data";
 import type { OrgNames } from "../org-data";
+import { EmployeeDayStatusBadge } from "../time/day-parts";
+import { useRecentAttendanceDays } from "../time/time-data";
 
 type AtAGlanceCardProps = { employee: Employee; access: FileAccess; names: OrgNames };
 
@@ -32,6 +35,9 @@ export function AtAGlanceCard({ employee, access, names }: AtAGlanceCardProps) {
           { label: t("employees.fields.departmentId"), value: names.department(departmentId) },
           { label: t("employees.fields.managerEmployeeId"), value: names.person(managerEmployeeId) },
           { label: t("employees.fields.hireDate"), value: date(hireDate) },
+          ...(access.reads("dailyAttendance.read")
+            ? [{ label: t("employees.profile.glance.today"), value: <TodayAttendanceValue employeeId={id} /> }]
+            : []),
           ...(access.reads("leaveBalance.read")
             ? [{ label: t("employees.profile.glance.balance"), value: <AnnualLeaveValue employeeId={id} /> }]
             : []),
@@ -57,6 +63,21 @@ const Nothing = ({ children }: { children: ReactNode }) => (
     {children}
   </Text>
 );
+
+function TodayAttendanceValue({ employeeId }: { employeeId: string }) {
+  const t = useT();
+  const { time } = useFormat();
+  const { data: days, isLoading } = useRecentAttendanceDays(employeeId);
+  if (isLoading) return <Loading variant="inline" />;
+  const today = days?.find(({ workDate }) => workDate === localIsoDate());
+  if (!today) return <Nothing>{t("employees.profile.glance.noDay")}</Nothing>;
+  return (
+    <Group gap="xs">
+      <EmployeeDayStatusBadge status={today.status} />
+      {today.firstIn && t("employees.tabs.attendanceDetails.in", { at: time(today.firstIn) })}
+    </Group>
+  );
+}
 
 function AnnualLeaveValue({ employeeId }: { employeeId: string }) {
   const t = useT();

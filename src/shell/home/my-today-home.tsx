@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { attendanceAccess } from "../../attendance/access";
 import { leaveBalancesQuery, useLeaveTypes } from "../../attendance/leave-data";
 import { Stat, StatGrid } from "../../client/kit/details";
 import { useIsOpen } from "../../client/kit/open-pages";
@@ -8,27 +9,37 @@ import { RowList } from "../../client/kit/row-list";
 import { todayIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
+import { useMe } from "../../client/session/session-data";
 import { RequestRow } from "../../requests/request-parts";
 import { myOpenRequestsQuery } from "../../requests/requests-data";
 import { AllScreensList } from "./all-screens-list";
 import { AskCard } from "./ask-card";
 import { ComingUp } from "./coming-up";
 import { CountStat } from "./count-stat";
+import { HoursStat, MissingPunchAlert, MyDayCard } from "./my-day";
 import { TwoColumns } from "./two-columns";
 import { useGreeting } from "./use-greeting";
 
 /** The employee's own day. */
 export function MyTodayHome() {
   const { weekday } = useFormat();
+  const { mine } = attendanceAccess(useMe());
   return (
     <PageShell kind="detail" title={useGreeting()} description={weekday(todayIsoDate())}>
-      <StatGrid cols={3}>
+      {mine && <MissingPunchAlert />}
+      <StatGrid cols={mine ? 4 : 3}>
         <LeaveStat />
+        {mine && <HoursStat />}
         <RequestsStat />
         <CountStat kind="waiting" />
       </StatGrid>
       <TwoColumns
-        main={<OpenRequests />}
+        main={
+          <>
+            {mine && <MyDayCard />}
+            <OpenRequests />
+          </>
+        }
         side={
           <>
             <AskCard />

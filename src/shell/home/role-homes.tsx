@@ -16,16 +16,27 @@ import { CountStat } from "./count-stat";
 import { ExpiringStat } from "./expiring-stat";
 import { type HomeRole, homeRoleOf } from "./home-role";
 import { type Shortcut, ShortcutsCard } from "./shortcuts-card";
+import { TeamStat, TeamTodaySection } from "./team-today";
 import { TwoColumns } from "./two-columns";
 import { useGreeting } from "./use-greeting";
 import { WaitingList } from "./waiting-list";
 
 type ShortcutRow = [name: keyof (typeof homesTexts)["shortcuts"], to: To, ...anyOf: Permission[]];
-type Dashboard = { cols?: number; stats?: ReactNode; shortcuts: ShortcutRow[] };
+type Dashboard = { cols?: number; stats?: ReactNode; main?: ReactNode; shortcuts: ShortcutRow[] };
 
 /** What each role looks at first in the morning. */
 const homeDashboards: Record<HomeRole, Dashboard> = {
   manager: {
+    cols: 4,
+    stats: (
+      <>
+        <TeamStat group="present" />
+        <TeamStat group="late" />
+        <TeamStat group="away" />
+        <CountStat kind="decide" />
+      </>
+    ),
+    main: <TeamTodaySection />,
     shortcuts: [
       ["mission", "/missions", "mission.assign"],
       ["roster", "/roster", "roster.read"],
@@ -33,15 +44,17 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   hr: {
-    cols: 4,
+    cols: 5,
     stats: (
       <>
         <CountStat kind="decide" />
+        <TeamStat group="late" />
         <ExpiringStat />
         <CountStat kind="overdue" />
         <CountStat kind="desk" />
       </>
     ),
+    main: <TeamTodaySection only="late" />,
     shortcuts: [
       ["addEmployee", "/employees", "employee.create"],
       ["announce", "/announcements", "announcement.publish"],
@@ -84,11 +97,19 @@ const inboxStats = (
 export function RoleHome({ me }: { me: Me }) {
   const t = useT();
   const { weekday } = useFormat();
-  const { cols = 3, stats = inboxStats } = homeDashboards[homeRoleOf(me)];
+  const { cols = 3, stats = inboxStats, main } = homeDashboards[homeRoleOf(me)];
   return (
     <PageShell kind="detail" title={useGreeting()} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
       <StatGrid cols={cols}>{stats}</StatGrid>
-      <TwoColumns main={<WaitingList />} side={<ShortcutsCard items={useShortcuts(me)} />} />
+      <TwoColumns
+        main={
+          <>
+            <WaitingList />
+            {hasPermission(me, "dailyAttendance.read") && main}
+          </>
+        }
+        side={<ShortcutsCard items={useShortcuts(me)} />}
+      />
       <AllScreensList />
     </PageShell>
   );
