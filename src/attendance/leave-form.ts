@@ -1,3 +1,4 @@
+import { bodyOf } from "../client/kit/body";
 import type { FormErrors } from "../client/kit/use-form";
 import type { LeaveRequestInput } from "../contracts/leave-requests-bodies";
 import type { LeaveType } from "../contracts/leave-types";
@@ -34,14 +35,14 @@ export function checkLeave(form: LeaveForm, type: Type): FormErrors<LeaveForm> {
     : { ...always, endDate: missing(endDate) || (endDate < startDate && "leave.request.datesInvalid") };
 }
 
-/** The part of a leave that decides what it costs. */
-export const countedPart = ({ leaveTypeId, startDate, endDate, startTime, endTime }: LeaveForm, type: Type) => ({
-  leaveTypeId,
-  startDate,
-  ...(isHourly(type) ? { endDate: startDate, startTime, endTime } : { endDate }),
-});
+/** Hours are of one day, and days have none. */
+const spanOf = ({ startDate, endDate, startTime, endTime }: LeaveForm, type: Type) =>
+  isHourly(type) ? { endDate: startDate, startTime, endTime } : { endDate, startTime: "", endTime: "" };
 
-export function bodyOfLeave(form: LeaveForm, type: Type): LeaveRequestInput {
-  const note = form.note.trim();
-  return { ...countedPart(form, type), ...(note && { note }), showTypeToColleagues: form.showTypeToColleagues };
-}
+/** The part of a leave that decides what it costs. */
+export const countedPart = (form: LeaveForm, type: Type) =>
+  bodyOf({ leaveTypeId: form.leaveTypeId, startDate: form.startDate, ...spanOf(form, type) });
+
+/** Its file goes up by itself. */
+export const bodyOfLeave = ({ file, ...form }: LeaveForm, type: Type): LeaveRequestInput =>
+  bodyOf({ ...form, ...spanOf({ file, ...form }, type) });

@@ -1,3 +1,4 @@
+import { bodyOf } from "../../client/kit/body";
 import type { FormErrors } from "../../client/kit/use-form";
 import type { Holiday, HolidaySuggestion } from "../../contracts/holidays";
 
@@ -20,9 +21,4 @@ export const checkHoliday = ({ nameAr, nameEn, startDate, endDate }: HolidayForm
   endDate: (!startDate || !endDate || endDate < startDate) && "leave.request.datesInvalid",
 });
 
-export const bodyOfHoliday = ({ nameAr, nameEn, note, ...form }: HolidayForm) => ({
-  ...form,
-  nameAr: nameAr.trim() || null,
-  nameEn: nameEn.trim() || null,
-  note: note.trim() || null,
-});
+export const bodyOfHoliday = (form: HolidayForm) => bodyOf(form, null);

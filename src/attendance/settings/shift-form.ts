@@ -1,3 +1,4 @@
+import { bodyOf } from "../../client/kit/body";
 import type { FormErrors } from "../../client/kit/use-form";
 import { type Shift, shiftLengthRange } from "../../contracts/schedules";
 import type { CreateShift } from "../../contracts/schedules-bodies";
@@ -61,14 +62,13 @@ export function checkShift(form: ShiftForm): FormErrors<ShiftForm> {
 
 const numberOrNull = (typed: string) => (typed ? Number(typed) : null);
 
-export const bodyOfShift = (form: ShiftForm): CreateShift => ({
-  nameAr: form.nameAr.trim(),
-  nameEn: form.nameEn.trim() || null,
-  code: form.code.trim() || null,
-  segments: segmentsOf(form),
-  breakMinutes: Number(form.breakMinutes),
-  graceLateMinutes: numberOrNull(form.graceLateMinutes),
-  graceEarlyMinutes: numberOrNull(form.graceEarlyMinutes),
-  isNight: form.isNight,
-  color: form.color,
-});
+export function bodyOfShift(form: ShiftForm): CreateShift {
+  const { start, end, isSplit, start2, end2, breakMinutes, graceLateMinutes, graceEarlyMinutes, ...rest } = form;
+  return {
+    ...bodyOf(rest, null),
+    segments: segmentsOf(form),
+    breakMinutes: Number(breakMinutes),
+    graceLateMinutes: numberOrNull(graceLateMinutes),
+    graceEarlyMinutes: numberOrNull(graceEarlyMinutes),
+  };
+}

@@ -1,3 +1,4 @@
+import { bodyOf } from "../../client/kit/body";
 import type { FormErrors } from "../../client/kit/use-form";
 import type { CustodyCategory, CustodyItem } from "../../contracts/custody";
 import type { CustodyItemBody, CustodyItemPatch } from "../../contracts/custody-bodies";
@@ -40,19 +41,16 @@ export function checkItem(form: ItemForm): FormErrors<ItemForm> {
   };
 }
 
-export function changesOfItem(form: ItemForm, before: CustodyItem | null) {
-  const amount = form.value.trim();
+export function changesOfItem(form: ItemForm, before: CustodyItem | null): CustodyItemPatch {
+  const { tracking, quantityTotal, value, currency, ...rest } = form;
+  const amount = value.trim();
   // Who may not see the value gets the item without it, and must not empty what they have never seen.
   const isHidden = before !== null && before.estimatedValue === undefined && !amount;
   return {
-    categoryId: form.categoryId,
-    nameAr: form.nameAr.trim(),
-    nameEn: form.nameEn.trim() || null,
-    serialNumber: form.serialNumber.trim() || null,
-    ...(form.tracking === "quantity" && { quantityTotal: Number(form.quantityTotal) }),
-    ...(!isHidden && { estimatedValue: amount ? { amount, currency: form.currency } : null }),
-    condition: form.condition,
-  } as CustodyItemPatch; // checked: the condition is chosen
+    ...bodyOf(rest, null),
+    ...(tracking === "quantity" && { quantityTotal: Number(quantityTotal) }),
+    ...(!isHidden && { estimatedValue: amount ? { amount, currency } : null }),
+  };
 }
 
 /** Of a new item. Whether it is one thing or a stock never changes afterwards. */

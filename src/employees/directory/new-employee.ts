@@ -1,3 +1,4 @@
+import { bodyOf } from "../../client/kit/body";
 import type { FormErrors } from "../../client/kit/use-form";
 import { localIsoDate } from "../../client/prefs/days";
 import type { CustomField } from "../../contracts/custom-fields";
@@ -52,20 +53,15 @@ export function checkNewEmployee(form: NewEmployee, customFields: CustomField[])
   return { nameAr: isNameless, nameEn: isNameless, ...Object.fromEntries([...required, ...custom]) };
 }
 
-/** What was left empty is not sent. */
 export function bodyOfNewEmployee(form: NewEmployee, customFields: CustomField[]) {
-  const { gender, hireDate, branchId, departmentId, jobTitleId, managerEmployeeId } = form;
-  const texts = (["nameAr", "nameEn", "employeeCode", "mobile", "email"] as const)
-    .map((name) => [name, form[name].trim()])
-    .filter(([, text]) => text);
+  const { branchId, departmentId, jobTitleId, managerEmployeeId, ...rest } = form;
+  const own = Object.entries(rest).filter(([name]) => !name.startsWith("customFields."));
   const custom = customFields
     .map(({ key }) => [key, form[`customFields.${key}`]] as const)
     .filter(([, value]) => !isEmptyCustomValue(value));
   return {
-    gender,
-    hireDate,
+    ...bodyOf(Object.fromEntries(own)),
     assignment: { branchId, departmentId, jobTitleId, ...(managerEmployeeId && { managerEmployeeId }) },
-    ...Object.fromEntries(texts),
     ...(custom.length > 0 && { customFields: Object.fromEntries(custom) }),
   } as EmployeeCreateInput; // checked: the gender is chosen
 }

@@ -1,5 +1,5 @@
+import { changedFields } from "../../client/kit/body";
 import type { PaymentAccount } from "../../contracts/payment-accounts";
-import { changedFields } from "../changed-fields";
 
 /** What is written down of an account, by its kind. */
 export const accountFieldsByKind = {

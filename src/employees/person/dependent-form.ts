@@ -1,3 +1,4 @@
+import { bodyOf } from "../../client/kit/body";
 import type { FormErrors } from "../../client/kit/use-form";
 import type { Dependant } from "../../contracts/dependants";
 import type { CreateDependant } from "../../contracts/dependants-bodies";
@@ -24,11 +25,5 @@ export function checkDependent({ relation, nameAr, nameEn }: DependentForm): For
   return { relation: !relation && "employees.form.required", nameAr: isNameless, nameEn: isNameless };
 }
 
-export const bodyOfDependent = ({ relation, nameAr, nameEn, birthDate, isWorking }: DependentForm) =>
-  ({
-    relation,
-    nameAr: nameAr.trim() || null,
-    nameEn: nameEn.trim() || null,
-    birthDate: birthDate || null,
-    isWorking: relation === "spouse" ? isWorking : null,
-  }) as CreateDependant; // checked: the relation is chosen
+export const bodyOfDependent = (form: DependentForm): CreateDependant =>
+  bodyOf({ ...form, isWorking: form.relation === "spouse" ? form.isWorking : null }, null);

@@ -1,6 +1,7 @@
 import { NativeSelect, Textarea, TextInput } from "@mantine/core";
 import { useState } from "react";
 import { useCommand } from "../../client/api/command";
+import { changedFields } from "../../client/kit/body";
 import { DateField } from "../../client/kit/date-field";
 import { FormDialog } from "../../client/kit/dialogs";
 import { FormSection } from "../../client/kit/form";
@@ -10,7 +11,6 @@ import { useT } from "../../client/prefs/translate";
 import { type Employee, maritalStatuses } from "../../contracts/employees";
 import type { EmployeeUpdateInput } from "../../contracts/employees-bodies";
 import { genders } from "../../contracts/shared-lists";
-import { changedFields } from "../changed-fields";
 import { refreshEmployee, updateEmployee } from "../employees-data";
 import { type FieldKind, type PersonalField, personalFieldGroups, personalFields } from "./personal-fields";
 
