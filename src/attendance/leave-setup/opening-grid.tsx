@@ -1,7 +1,6 @@
 import { createContext, use, useMemo, useState } from "react";
-import { RowList, RowListItem } from "../../client/kit/row-list";
 import { Several } from "../../client/kit/several";
-import { type Column, DataTable, useIsPhone } from "../../client/kit/table";
+import { type Column, DataTable } from "../../client/kit/table";
 import { LtrText } from "../../client/kit/values";
 import { toDecimalText } from "../../client/prefs/digits";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -20,38 +19,15 @@ type OpeningGridProps = Grid & { employees: Employee[]; types: LeaveType[] };
 export function OpeningGrid({ employees, types, saved, onType }: OpeningGridProps) {
   const t = useT();
   const nameOf = useLocalizedName();
-  const isPhone = useIsPhone();
   const grid = useMemo(() => ({ saved, onType }), [saved, onType]);
   const columns = useMemo(() => columnsFor(types), [types]);
   const label = t("leave.opening.title");
   return (
     <GridContext value={grid}>
       <Several of={employees}>
-        {(shown) =>
-          isPhone ? (
-            <RowList label={label}>
-              {shown.map((employee) => (
-                <RowListItem
-                  key={employee.id}
-                  itemLabel={nameOf(employee)}
-                  title={nameOf(employee)}
-                  meta={<LtrText>{employee.employeeCode}</LtrText>}
-                >
-                  <div className={classes.cells}>
-                    {types.map((type) => (
-                      <div key={type.id}>
-                        <span aria-hidden>{nameOf(type) || type.code}</span>
-                        <BalanceCell employee={employee} type={type} />
-                      </div>
-                    ))}
-                  </div>
-                </RowListItem>
-              ))}
-            </RowList>
-          ) : (
-            <DataTable label={label} rows={shown} rowKey={({ id }) => id} rowLabel={nameOf} columns={columns} />
-          )
-        }
+        {(shown) => (
+          <DataTable label={label} rows={shown} rowKey={({ id }) => id} rowLabel={nameOf} columns={columns} />
+        )}
       </Several>
     </GridContext>
   );
@@ -69,11 +45,13 @@ const columnsFor = (types: LeaveType[]): Column<Employee>[] => [
         </div>
       </>
     ),
+    phone: "title",
   },
   ...types.map((type) => ({
     key: type.id,
     header: ({ nameOf }: { nameOf: (type: LeaveType) => string }) => nameOf(type) || type.code,
     cell: (employee: Employee) => <BalanceCell employee={employee} type={type} />,
+    phone: "under" as const,
   })),
 ];
 

@@ -1,7 +1,6 @@
 import { Text } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
 import { Fragment } from "react";
-import { FactLine } from "../../client/kit/fact-line";
 import { AnchorLink } from "../../client/kit/link";
 import { StatusBadge } from "../../client/kit/status-badge";
 import type { Column } from "../../client/kit/table";
@@ -20,37 +19,21 @@ import { CustodyItemPhotos } from "./item-photos";
 
 type ItemProps = { item: CustodyItem };
 
-const name: Column<CustodyItem> = {
-  key: "item",
-  header: "custody.item",
-  cell: (item, { nameOf }) => (
-    <div className={classes.named}>
-      <Text span size="sm" fw={500}>
-        {nameOf(item)}
-      </Text>
-      <ItemPhotos item={item} />
-    </div>
-  ),
-  width: "20%",
-  phone: "title",
-};
-
-const condition: Column<CustodyItem> = {
-  key: "condition",
-  header: "custody.items.columns.condition",
-  cell: (item) => <ConditionBadge item={item} />,
-  phone: "badge",
-};
-
-const status: Column<CustodyItem> = {
-  key: "status",
-  header: "custody.items.columns.status",
-  cell: (item) => <StatusOfItem item={item} />,
-  phone: "badge",
-};
-
-export const wideColumns: Column<CustodyItem>[] = [
-  name,
+export const columns: Column<CustodyItem>[] = [
+  {
+    key: "item",
+    header: "custody.item",
+    cell: (item, { nameOf }) => (
+      <div className={classes.named}>
+        <Text span size="sm" fw={500}>
+          {nameOf(item)}
+        </Text>
+        <ItemPhotos item={item} />
+      </div>
+    ),
+    width: "20%",
+    phone: "title",
+  },
   {
     key: "serial",
     header: "custody.items.columns.serial",
@@ -59,48 +42,46 @@ export const wideColumns: Column<CustodyItem>[] = [
         {serialNumber ? <LtrText>{serialNumber}</LtrText> : "—"}
       </Text>
     ),
+    phoneCell: ({ serialNumber }) => serialNumber && <LtrText>{serialNumber}</LtrText>,
   },
   { key: "category", header: "custody.category", cell: (item) => <CategoryName item={item} /> },
-  condition,
+  {
+    key: "condition",
+    header: "custody.items.columns.condition",
+    cell: (item) => <ConditionBadge item={item} />,
+    phone: "badge",
+  },
   {
     key: "value",
     header: "custody.items.columns.value",
     cell: ({ estimatedValue }) => (estimatedValue ? <MoneyAmount value={estimatedValue} /> : "—"),
+    phoneCell: ({ estimatedValue }, { t }) =>
+      estimatedValue && (
+        <>
+          {t("custody.items.valueShort")} <MoneyAmount value={estimatedValue} />
+        </>
+      ),
     numeric: true,
   },
-  { key: "holder", header: "custody.items.columns.holder", cell: (item) => <Holders item={item} />, width: "20%" },
-  status,
+  {
+    key: "holder",
+    header: "custody.items.columns.holder",
+    cell: (item) => <Holders item={item} />,
+    phoneCell: (item, { t }) =>
+      item.holders.length > 0 && (
+        <>
+          {t("custody.items.with")} <Holders item={item} />
+        </>
+      ),
+    width: "20%",
+  },
+  {
+    key: "status",
+    header: "custody.items.columns.status",
+    cell: (item) => <StatusOfItem item={item} />,
+    phone: "badge",
+  },
 ];
-
-export const phoneColumns: Column<CustodyItem>[] = [
-  name,
-  condition,
-  status,
-  { key: "facts", header: "", cell: (item) => <ItemFacts item={item} /> },
-];
-
-function ItemFacts({ item }: ItemProps) {
-  const t = useT();
-  const { serialNumber, estimatedValue, holders } = item;
-  return (
-    <FactLine
-      facts={[
-        serialNumber && <LtrText>{serialNumber}</LtrText>,
-        useCustodyCategoryName()(item.categoryId),
-        estimatedValue && (
-          <>
-            {t("custody.items.valueShort")} <MoneyAmount value={estimatedValue} />
-          </>
-        ),
-        holders.length > 0 && (
-          <>
-            {t("custody.items.with")} <Holders item={item} />
-          </>
-        ),
-      ]}
-    />
-  );
-}
 
 const CategoryName = ({ item }: ItemProps) => useCustodyCategoryName()(item.categoryId) || "—";
 

@@ -7,7 +7,7 @@ import type { RowAction } from "../../client/kit/actions-menu";
 import { useKept } from "../../client/kit/kept";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { Several } from "../../client/kit/several";
-import { DataTable, useIsPhone } from "../../client/kit/table";
+import { DataTable } from "../../client/kit/table";
 import { Toolbar, ToolbarFilter } from "../../client/kit/toolbar";
 import { useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -17,7 +17,7 @@ import { managesAnyCustody, managesCustodyOf } from "../access";
 import { useOrgNames } from "../org-data";
 import { RemovalDialog } from "../removal-dialog";
 import { archiveCustodyItem, custodyItemsQuery, refreshCustodyItems } from "./custody-data";
-import { phoneColumns, wideColumns } from "./item-columns";
+import { columns } from "./item-columns";
 
 type CustodyItemsSectionProps = {
   me: Me;
@@ -32,7 +32,6 @@ type CustodyItemsSectionProps = {
 export function CustodyItemsSection({ me, categories, onAdd, onEdit, onIssue }: CustodyItemsSectionProps) {
   const t = useT();
   const nameOf = useLocalizedName();
-  const isPhone = useIsPhone();
   useOrgNames(me); // of the holders
   const items = useQuery(custodyItemsQuery);
   const [search, setSearch] = useKept("search", "");
@@ -98,7 +97,7 @@ export function CustodyItemsSection({ me, categories, onAdd, onEdit, onIssue }: 
                 rows={shown}
                 rowKey={({ id }) => id}
                 rowLabel={nameOf}
-                columns={isPhone ? phoneColumns : wideColumns}
+                columns={columns}
                 actions={managesAnyCustody(me) && actionsOf}
               />
             )}

@@ -5,13 +5,12 @@ import { memo, useDeferredValue } from "react";
 import { GrowingView } from "../../client/kit/growing-view";
 import { useKept } from "../../client/kit/kept";
 import { EmptyState } from "../../client/kit/query-view";
-import { useIsPhone } from "../../client/kit/table";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { OrgNames } from "../org-data";
 import { DirectoryBar } from "./directory-bar";
 import { type Choices, directoryQuery } from "./directory-data";
-import { EmployeeCards, EmployeeTable } from "./employee-rows";
+import { EmployeeTable } from "./employee-rows";
 
 /** Finds people by name or code, and by where they work. */
 export function EmployeeDirectory({ names }: { names: OrgNames }) {
@@ -32,7 +31,6 @@ type PeopleProps = { q: string; chosen: Choices; names: OrgNames };
 const People = memo(function People({ q, chosen, names }: PeopleProps) {
   const t = useT();
   const { number } = useFormat();
-  const Rows = useIsPhone() ? EmployeeCards : EmployeeTable;
   const nothing =
     q || chosen.branchId || chosen.departmentId || chosen.status !== "active"
       ? { title: t("employees.noResults"), description: t("employees.list.noResultsHint") }
@@ -50,7 +48,7 @@ const People = memo(function People({ q, chosen, names }: PeopleProps) {
           <Text size="sm" c="dimmed" aria-live="polite">
             {t("employees.list.shown", { count: number(employees.length) })}
           </Text>
-          <Rows employees={employees} names={names} />
+          <EmployeeTable employees={employees} names={names} />
         </>
       )}
     </GrowingView>
