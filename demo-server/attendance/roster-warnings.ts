@@ -11,9 +11,10 @@ const weeklyMinutes = 48 * 60;
 
 /** What a planner should look at again. Nothing of it stands in the way. */
 export function warningsOf(company: Company, row: RosterRow): Warning[] {
-  const { employees, leaveRequests, policyOn, rosters, shifts, workDays } = company;
-  const days = rosters.daysOf(row);
-  const planned = rosters.entriesOf(row).filter(({ shiftId }) => shiftId);
+  const { clock, employees, leaveRequests, policyOn, rosters, shifts, workDays } = company;
+  const today = clock.today();
+  const days = rosters.daysOf(row).filter((day) => day >= today);
+  const planned = rosters.entriesOf(row).filter(({ shiftId, workDate }) => shiftId && workDate >= today);
   const warnings: Warning[] = [];
   const warn = (code: Warning["code"], date: string, employeeId: string | null, shiftId: string | null = null) =>
     warnings.push({ code, date, employeeId, shiftId });

@@ -78,7 +78,7 @@ const attendance = stretch(
   page("/attendance/month", () => import("../attendance/team/month-page"), "MonthPage"),
 
   page("/attendance-settings", () => import("../attendance/settings/settings-page"), "AttendanceSettingsPage"),
-  later("/roster"),
+  page("/roster", () => import("../attendance/roster/roster-page"), "RosterPage"),
   later("/devices"),
 
   page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),

@@ -5,6 +5,7 @@ import IconList from "@tabler/icons-react/icons/IconList";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useState } from "react";
 import { useSettingsCrumbs } from "../../admin/settings-crumbs";
+import { useKept } from "../../client/kit/kept";
 import { PageShell } from "../../client/kit/page";
 import { TabsBar } from "../../client/kit/tabs";
 import { useT } from "../../client/prefs/translate";
@@ -29,7 +30,7 @@ export function LeaveSetupPage() {
   const names = useOrgNames(me);
   const title = t("leave.setup.title");
   const breadcrumbs = useSettingsCrumbs("/leave/setup", title);
-  const [chosen, choose] = useState<View | null>(null);
+  const [chosen, choose] = useKept<View | null>("tab", null);
   const [isAdding, setAdding] = useState(false);
   if (!me) return null;
 

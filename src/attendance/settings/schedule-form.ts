@@ -1,12 +1,8 @@
 import type { FormErrors } from "../../client/kit/use-form";
-import { addDays } from "../../client/prefs/days";
 import type { WorkSchedule } from "../../contracts/schedules";
 import type { ChangeWorkSchedule } from "../../contracts/schedules-bodies";
+import { weekStart } from "../week-start";
 import { isTime } from "./shift-form";
-
-export const weekdayOf = (day: string) => new Date(day).getUTCDay();
-/** The Sunday that begins a day's week. */
-export const weekStart = (day: string) => addDays(day, -weekdayOf(day));
 
 const week = 7;
 export const longestCycle = 56;

@@ -1,6 +1,6 @@
 import { useT } from "../../client/prefs/translate";
 import { useAttendanceFormat } from "../attendance-format";
-import { weekdayOf } from "./schedule-form";
+import { weekdayOf } from "../week-start";
 
 export type Weekday = 0 | 1 | 2 | 3 | 4 | 5 | 6;
 

@@ -7,6 +7,7 @@ import IconFingerprint from "@tabler/icons-react/icons/IconFingerprint";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useState } from "react";
 import { useSettingsCrumbs } from "../../admin/settings-crumbs";
+import { useKept } from "../../client/kit/kept";
 import { PageShell } from "../../client/kit/page";
 import { TabsBar } from "../../client/kit/tabs";
 import { useT } from "../../client/prefs/translate";
@@ -41,7 +42,7 @@ export function AttendanceSettingsPage() {
     ...(shifts ? (["shifts", "schedules", "policy"] as const) : []),
     ...(stations ? (["stations"] as const) : []),
   ];
-  const [chosen, choose] = useState<Tab | null>(null);
+  const [chosen, choose] = useKept<Tab | null>("tab", null);
   const [isAdding, setAdding] = useState(false);
   if (!me) return null;
 
