@@ -21,7 +21,8 @@ import { isWithin, type RosterRow } from "./rosters";
 const longestPeriod = 42;
 
 export function rosterRoutes(route: Route, company: Company) {
-  const { audit, clock, departments, employees, events, notify, rosters, userOf, workSchedules } = company;
+  const { audit, clock, closedMonths, departments, employees, events, notify, rosters, userOf, workSchedules } =
+    company;
   const { periods, changeable, daysOf, entriesOf, peopleOf } = rosters;
 
   /** Whoever may plan for one of its people plans for the department. */
@@ -97,6 +98,7 @@ export function rosterRoutes(route: Route, company: Company) {
       demand(asker, before);
       const isOut = before.status === "published";
       if (isOut && !body.reasonCode) throw new Refusal("REASON_REQUIRED");
+      for (const { employeeId, workDate } of body.entries) closedMonths.demandOpen(employeeId, workDate);
       const row = audit("attendance.roster.changed", {
         by: asker,
         body,

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { userEvent } from "vitest/browser";
 import { renderPage } from "../../../tests/render";
 
-test("a shift is added, and a schedule is made of it", async () => {
+test("a shift is added, with its time counted as it is typed", async () => {
   const { page, sent } = await renderPage("/attendance-settings");
   await page.getByRole("button", { name: "Add shift" }).click();
   const dialog = page.getByRole("dialog");
@@ -15,15 +15,19 @@ test("a shift is added, and a schedule is made of it", async () => {
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect.element(page.getByRole("row", { name: "Early" })).toHaveTextContent("06:00–16:00⁩9 h 30 min30 min");
   expect(sent("POST /shifts")).toMatchObject([{ breakMinutes: 30, graceLateMinutes: null }]);
+});
 
+test("a schedule is made of shifts", async () => {
+  const { page } = await renderPage("/attendance-settings");
   await page.getByRole("tab", { name: "Work schedules" }).click();
   await page.getByRole("button", { name: "Add schedule" }).click();
+  const dialog = page.getByRole("dialog");
   await dialog.getByRole("textbox", { name: "Name in Arabic" }).fill("أحد واحد");
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect.element(dialog.getByText("The cycle needs at least one shift.")).toBeVisible();
-  await dialog.getByRole("combobox", { name: "Sunday" }).selectOptions("Early");
+  await dialog.getByRole("combobox", { name: "Sunday" }).selectOptions("Evening");
   await dialog.getByRole("button", { name: "Save" }).click();
-  await expect.element(page.getByRole("row", { name: "أحد واحد" })).toHaveTextContent("Sunday: Early، Monday: Rest");
+  await expect.element(page.getByRole("row", { name: "أحد واحد" })).toHaveTextContent("Sunday: Evening، Monday: Rest");
 });
 
 test("a branch goes by the company's policy until it has its own, which needs a reason", async () => {
