@@ -1,6 +1,7 @@
 import { Button } from "@mantine/core";
 import { type ErrorComponentProps, useRouter } from "@tanstack/react-router";
 import { ButtonLink } from "../client/kit/link";
+import { openNewBuild } from "../client/kit/new-build";
 import { useT } from "../client/prefs/translate";
 import { PageError } from "./page-error";
 
@@ -8,6 +9,7 @@ export function RouteErrorPage({ reset }: ErrorComponentProps) {
   const t = useT();
   const router = useRouter();
   const retry = () => {
+    void openNewBuild();
     reset();
     void router.invalidate();
   };

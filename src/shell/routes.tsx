@@ -10,7 +10,7 @@ import {
   useNavigate,
 } from "@tanstack/react-router";
 import { keepChoices } from "../client/kit/kept";
-import { lazyPart } from "../client/kit/lazy-part";
+import { lazyPage } from "../client/kit/lazy-part";
 import { Loading } from "../client/kit/query-view";
 import { loadPrefs } from "../client/prefs/prefs";
 import { loadTexts } from "../client/prefs/translate";
@@ -31,7 +31,7 @@ const frame = createRoute({
   getParentRoute: () => root,
   id: "app",
   loader: () => void loadTexts(loadPrefs().language), // beside the frame's code, not after it
-  component: lazyPart(() => import("./frame"), "Frame"),
+  component: lazyPage(() => import("./frame"), "Frame"),
 });
 
 // A createRoute written straight into the tree would silently leave every link unchecked: pages are made by these alone.
@@ -43,7 +43,12 @@ const pagesIn =
     name: Name,
     staticData?: StaticDataRouteOption,
   ) =>
-    createRoute({ getParentRoute: () => parent, path, component: lazyPart(load, name) as RouteComponent, staticData });
+    createRoute({
+      getParentRoute: () => parent,
+      path,
+      component: lazyPage(load, name) as unknown as RouteComponent,
+      staticData,
+    });
 
 /** The place of a page that is still to be built: links to it are checked, and menus leave it out. */
 const placesIn =

@@ -6,5 +6,5 @@ export const RowName = createContext<string | undefined>(undefined);
 /** Names a button after its row: fifteen of them would share one name. */
 export function useNameInRow() {
   const row = use(RowName);
-  return (name: string) => (row ? `${name}: ${row}` : name);
+  return (name: string) => (row && !name.includes(row) ? `${name}: ${row}` : name);
 }
