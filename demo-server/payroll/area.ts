@@ -4,22 +4,29 @@ import type { Door } from "../core/server";
 import type { MakeTable } from "../core/table";
 import { seedRates, seedRuns } from "./history";
 import { seedInputs } from "./inputs-past";
+import { makeOutputs, outputRoutes } from "./outputs";
+import { payslipRoutes } from "./payslip-routes";
 import { makePayrollRecords } from "./records";
 import { planAdvances } from "./requests-past";
 import { runRoutes } from "./run-routes";
 import { makeRuns, type Runs } from "./runs";
+
+/** What payroll's files and payslips are made of. */
+export type WithRuns = WithAttendance & ReturnType<typeof makePayrollRecords> & Runs;
 
 export function setUpPayroll(table: MakeTable, company: WithAttendance) {
   const records = makePayrollRecords(table, company.clock);
   const runs = makeRuns(table, { ...company, ...records });
   company.passingTime.eachMoment(runs.pay.goOn);
   watchChanges(company, runs);
-  return { ...records, ...runs };
+  return { ...records, ...runs, ...makeOutputs(table, { ...company, ...records, ...runs }) };
 }
 export type WithPayroll = WithAttendance & ReturnType<typeof setUpPayroll>;
 
 export function payrollRoutes({ route }: Door, company: Company) {
   runRoutes(route, company);
+  outputRoutes(route, company);
+  payslipRoutes(route, company);
 }
 
 export function planPayroll(company: Company) {

@@ -3,6 +3,7 @@ import type { Company } from "../company";
 import { addDays } from "../core/clock";
 import { money } from "../core/money";
 import { lastDayOf } from "./month-inputs";
+import { generalSpec } from "./payment-file";
 import type { AdvanceRow, EntryRow } from "./records";
 
 type Entry = Partial<EntryRow> & { to: number; ago: number; amount: EntryRow["amount"] };
@@ -18,6 +19,8 @@ const entries: Entry[] = [
   { to: 23, ago: 3, code: "bonus", amount: pounds(3000), status: "voided", voidReasonCode: "mistake" },
   { to: 17, ago: 3, code: "bonus", amount: money("50", "USD"), reasonCode: "performance" },
   { to: 8, ago: 6, code: "allowance_adjustment", amount: pounds(5000), taxable: false, reasonCode: "correction" },
+  // Not whole, as the bank's template below wants it.
+  { to: 55, ago: 4, code: "incentive", amount: money("1250.50", "SYP"), reasonCode: "performance" },
   {
     to: 60,
     ago: 2,
@@ -37,6 +40,30 @@ const given: Given[] = [
   { to: 65, ago: 8, sum: 12_000, part: 2000, status: "written_off" },
   { to: 40, ago: 2, sum: 8000, part: 2000, status: "cancelled" },
 ];
+
+/** A bank's layout without decimals: the month that has some gets no file. */
+function seedTemplates({ clock, legalEntities, paymentTemplates }: Company) {
+  clock.at(`${addDays(clock.today(), -200)}T08:00:00.000Z`, () =>
+    paymentTemplates.add({
+      nameAr: "ملف مصرف النخيل",
+      nameEn: "Nakheel Bank file",
+      channel: "bank",
+      format: "xlsx",
+      spec: {
+        ...generalSpec("bank", "ar"),
+        amount: { decimals: 0, decimalSeparator: ".", thousandsSeparator: "" },
+        totalsRow: { label: "المجموع" },
+      },
+      institutionCode: null,
+      legalEntityId: legalEntities.idAt(2),
+      currency: "SYP",
+      presetKey: null,
+      debitAccount: "100200417755",
+      debitAccountMasked: "••••7755",
+      archivedAt: null,
+    }),
+  );
+}
 
 export function seedInputs(company: Company) {
   const { clock, options, employees, payrollEntries, advances, payrollRuns, missionPolicies, somebody } = company;
@@ -124,6 +151,7 @@ export function seedInputs(company: Company) {
     });
   }
 
+  seedTemplates(company);
   const since = `${nextMonth(thisMonth, -12)}-01`;
   for (const [category, dailyAmount] of [
     ["domestic", pounds(900)],

@@ -33,9 +33,11 @@ export function makeMonthInputs(company: WithAttendance, ownItems: OwnItems, for
     return place ? branches.get(place.branchId).legalEntityId : employee.legalEntityId;
   }
 
+  const isPaidBy = (employee: Employee, legalEntityId: string, month: string) =>
+    isPaidIn(employee, month) && entityOf(employee, month) === legalEntityId;
   /** The people whom a legal entity pays for a month. */
   const peopleOf = (legalEntityId: string, month: string) =>
-    employees.where((employee) => isPaidIn(employee, month) && entityOf(employee, month) === legalEntityId);
+    employees.where((employee) => isPaidBy(employee, legalEntityId, month));
 
   /** One reader for a whole run: what it needs of long tables is sorted by person once. */
   function reader({ month, payDate, rate }: Terms) {
@@ -113,6 +115,6 @@ export function makeMonthInputs(company: WithAttendance, ownItems: OwnItems, for
     };
   }
 
-  return { peopleOf, reader };
+  return { isPaidBy, peopleOf, reader };
 }
 export type MonthInputs = ReturnType<typeof makeMonthInputs>;

@@ -161,6 +161,7 @@ export function makeRunMoves(company: Company) {
         lockedBy: by.user.id,
       });
       settleInputs(company, moved);
+      company.outputs.requestUsual(moved, by.user.id);
       return moved;
     },
 

@@ -60,6 +60,14 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
     return [...keptIn(run).values()];
   }
 
+  /** One person of a run, without working out the others. */
+  function personIn(run: RunRow, employeeId: string): PaidPerson | undefined {
+    const employee = employees.peek(employeeId);
+    if (!employee || !hasFigures(run)) return undefined;
+    if (!complete.has(run.id) && inputs.isPaidBy(employee, run.legalEntityId, run.month)) work(run, [employee]);
+    return keptIn(run).get(employeeId);
+  }
+
   const previousOf = ({ legalEntityId, month }: Pick<RunRow, "legalEntityId" | "month">) =>
     payrollRuns
       .where((run) => run.legalEntityId === legalEntityId && run.month < month && hasFigures(run))
@@ -165,6 +173,7 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
     pay: {
       inputs,
       peopleIn,
+      personIn,
       previousOf,
       changedIn,
       figuresOf,
@@ -174,16 +183,13 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
       readerOf,
       /** What a person was paid for a month, once it is final. */
       finalRunOf: (employeeId: string, month: string) =>
-        payrollRuns.find(
-          (run) => run.month === month && isFinal(run) && peopleIn(run).some((one) => one.employeeId === employeeId),
-        ),
+        payrollRuns.find((run) => run.month === month && isFinal(run) && personIn(run, employeeId)),
       /** Keeps what was paid before somebody changes what it followed from. Without a person: everybody's. */
       settle: (employeeId?: string) => {
         for (const run of payrollRuns.where(hasFigures)) {
           if (complete.has(run.id) || (run.frozenAt ?? "") > clock.now()) continue;
-          if (!employeeId) peopleIn(run);
-          else if (inputs.peopleOf(run.legalEntityId, run.month).some(({ id }) => id === employeeId))
-            work(run, [employees.get(employeeId)]);
+          if (employeeId) personIn(run, employeeId);
+          else peopleIn(run);
         }
       },
     },

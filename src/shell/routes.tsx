@@ -94,9 +94,13 @@ const attendance = stretch(
 const payroll = stretch(
   page("/payroll", () => import("../payroll/runs/runs-page"), "RunsPage"),
   page("/payroll/$runId", () => import("../payroll/runs/run-page"), "RunPage"),
-  later("/payroll/$runId/payslips/$employeeId"),
-  later("/payslips"),
-  later("/payslips/$runId"),
+  page(
+    "/payroll/$runId/payslips/$employeeId",
+    () => import("../payroll/payslips/employee-payslip-page"),
+    "EmployeePayslipPage",
+  ),
+  page("/payslips", () => import("../payroll/payslips/my-payslips-page"), "MyPayslipsPage"),
+  page("/payslips/$runId", () => import("../payroll/payslips/my-payslip-page"), "MyPayslipPage"),
 
   later("/payroll/entries"),
   later("/payroll/advances"),

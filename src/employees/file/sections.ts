@@ -88,7 +88,12 @@ export const fileSections: FileSection[] = [
     edits: "paymentAccount.manage",
     Content: lazyPart(() => import("../payment/payment-section"), "PaymentSection"),
   },
-  { name: "payslips", tab: "pay", shows: ({ sees }) => sees("payslip.read") },
+  {
+    name: "payslips",
+    tab: "pay",
+    shows: ({ sees }) => sees("payslip.read"),
+    Content: lazyPart(() => import("../../payroll/payslips/employee-payslips-panel"), "EmployeePayslipsPanel"),
+  },
   {
     name: "attendance",
     tab: "time",

@@ -10,9 +10,7 @@ import {
   PayrollOutputList,
 } from "../../contracts/payroll-outputs";
 import type { PayrollOutputRequest } from "../../contracts/payroll-outputs-bodies";
-
-/** The root of files, payslips, templates and letterheads. */
-export const payrollOutputsKey = ["payroll-outputs"];
+import { payrollOutputsKey } from "./outputs-key";
 
 export const listPayrollOutputs = (runId: string) => api.get(path`/payroll-runs/${runId}/outputs`, PayrollOutputList);
 export const createPayrollOutput = (runId: string, body: PayrollOutputRequest) =>
