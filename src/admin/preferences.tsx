@@ -14,11 +14,18 @@ import { MfaChallenge } from "../client/session/mfa-challenge";
 import { TotpEnrolment } from "../client/session/totp-enrolment";
 import type { Session } from "../contracts/session";
 
+type PreferencesPageProps = { session: Session /** Its menu leads there. */; hasCompanySettings: boolean };
+
 /** Everybody's own choices: how things look, the account's safety, and notifications. */
-export function PreferencesPage({ session }: { session: Session }) {
+export function PreferencesPage({ session, hasCompanySettings }: PreferencesPageProps) {
   const t = useT();
   return (
-    <PageShell kind="form" title={t("shell.preferences")} description={t("settings.myIntro")}>
+    <PageShell
+      kind="form"
+      title={t("shell.preferences")}
+      description={t("settings.myIntro")}
+      moreActions={[hasCompanySettings && { label: t("nav.items.companySettings"), to: "/settings" }]}
+    >
       <DisplayPreferencesCard />
       <SecurityCard session={session} />
       <NotificationsCard />

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { renderPage } from "../../tests/render";
 
 test("a choice holds at once, and the company's own comes back", async () => {
-  const { page, sent } = await renderPage("/settings", { as: "employee" });
+  const { page, sent } = await renderPage("/settings", { as: "employee", hash: "me" });
   const scheme = () => document.documentElement.dataset.mantineColorScheme;
   await page.getByRole("group", { name: "Theme" }).getByText("Dark").click();
   await expect.poll(scheme).toBe("dark");
@@ -13,7 +13,7 @@ test("a choice holds at once, and the company's own comes back", async () => {
 });
 
 test("a choice that the server refuses is taken back", async () => {
-  const { page, server } = await renderPage("/settings", { as: "employee" });
+  const { page, server } = await renderPage("/settings", { as: "employee", hash: "me" });
   const scheme = () => document.documentElement.dataset.mantineColorScheme;
   server.control({ next: { method: "PATCH", path: "/me/preferences", code: "INTERNAL_ERROR", delayMs: 300 } });
   await page.getByRole("group", { name: "Theme" }).getByText("Dark").click();
@@ -26,6 +26,6 @@ test.each([
   ["codes", "Confirm your sign-in with the code you already have first"],
   ["authenticator", "The authenticator app is on"],
 ])("%s reads about the second factor: %s", async (who, text) => {
-  const { page } = await renderPage("/settings", { as: who });
+  const { page } = await renderPage("/settings", { as: who, hash: "me" });
   await expect.element(page.getByRole("region", { name: "Security" }).getByText(text)).toBeVisible();
 });

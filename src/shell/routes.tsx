@@ -157,8 +157,7 @@ const recruitment = stretch(
 );
 
 const admin = stretch(
-  // The user's own so far: menus leave the company's settings out.
-  page("/settings", () => import("../admin/settings-page"), "SettingsPage", { isPlace: true }),
+  page("/settings", () => import("../admin/settings-page"), "SettingsPage"),
   later("/settings/vessa"),
   later("/settings/system"),
 

@@ -96,7 +96,7 @@ test("a sign-out in a window beside this one ends this page too, and a sign-in o
 });
 
 test("after a new sign-in in a window beside this one, a press here still counts", async () => {
-  const { page, sent } = await renderPage("/settings", { as: "employee" });
+  const { page, sent } = await renderPage("/settings", { as: "employee", hash: "me" });
   await expect.element(page.getByRole("heading", { level: 1 })).toBeVisible();
   const body = JSON.stringify({ login: "employee@acme.example", password: "secret", transport: "cookie" });
   await fetch("/api/v1/auth/login", { method: "POST", body, headers: { "Content-Type": "application/json" } });

@@ -1,6 +1,6 @@
 import { Stack } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
-import { companySettingsQuery } from "../../admin/company-settings-data";
+import { companySettingsQuery } from "../../admin/company/company-settings-data";
 import { hasPermission } from "../../client/session/session-data";
 import { editableSettings } from "../../contracts/company-settings";
 import type { FileSectionProps } from "../file/sections";
