@@ -22,6 +22,8 @@ import type { Permission } from "../../contracts/permissions";
 import type { Session } from "../../contracts/session";
 import { canReadAnyOrgKind } from "../../employees/access";
 import { canUseAnyRecipe } from "../access";
+import { ContractTemplatesCard } from "../papers/contract-templates-card";
+import { DocumentTypesCard } from "../papers/document-types-card";
 import { CompanySettingsGroups } from "./company-settings-groups";
 import type { SettingsGroup } from "./settings-form";
 
@@ -106,6 +108,12 @@ export function useSettingsSections(me: Me, session: Session): SettingsSection[]
         screen(may("recruitmentTemplate.manage"), "recruitmentTemplates", "/recruitment/templates"),
       ],
       groups("employees"),
+      hasPermission(me, "documentType.manage") && hasPermission(me, "employeeDocument.read") && (
+        <DocumentTypesCard key="documentTypes" />
+      ),
+      hasPermission(me, "contractTemplate.manage") && hasPermission(me, "employmentContract.read") && (
+        <ContractTemplatesCard key="contractTemplates" />
+      ),
     ),
     section("attendance", [
       screen(canOpenAttendanceSettings(attendanceAccess(me)), "attendanceSettings", "/attendance-settings"),
