@@ -179,7 +179,7 @@ const admin = stretch(
 
 const routeTree = root.addChildren([
   signIn,
-  laterPublic("/punch"),
+  publicPage("/punch", () => import("../attendance/punch/punch-page"), "PunchPage"),
   laterPublic("/station"),
   publicPage("/verify/$token", () => import("./verify-page"), "VerifyPage"),
   laterPublic("/apply/$token"),

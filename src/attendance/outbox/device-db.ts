@@ -19,14 +19,21 @@ type Table = StoreNames<Tables>;
 /** A plain-http address has no encryption, and some private windows have no store. */
 export const hasDeviceStore = () => "indexedDB" in globalThis && Boolean(globalThis.crypto?.subtle);
 
-/** A database on this device. It opens at its first use, and again at the next one after it was closed. */
+/** A database on this device. It opens at its first use. */
 export function deviceDb(name: string) {
   let opened: Promise<IDBPDatabase<Tables>> | null = null;
-  const close = () => {
+  let isOver = false;
+  const letGo = () => {
     opened?.then((db) => db.close()).catch(() => {});
     opened = null;
   };
-  const open = () => {
+  /** For good: what comes too late must not make a deleted database anew. */
+  const close = () => {
+    isOver = true;
+    letGo();
+  };
+  const open = async () => {
+    if (isOver) throw new Error("The database is closed");
     opened ??= openDB<Tables>(name, 1, {
       upgrade(db) {
         db.createObjectStore("meta", { keyPath: "key" });
@@ -38,20 +45,21 @@ export function deviceDb(name: string) {
         db.createObjectStore("cache", { keyPath: ["kind", "id"] }).createIndex("kind", "kind");
         db.createObjectStore("roster", { keyPath: "id" });
       },
-      blocking: close, // another page deletes it, and would wait for ever
-      terminated: close,
+      blocking: letGo, // another page deletes it, and would wait for ever
+      terminated: letGo,
     }).catch((error) => {
       opened = null;
       throw error;
     });
     return opened;
   };
-  /** All of it or nothing. When it is done, it outlives an empty battery. */
+  /** All of it or nothing. Done with durability "strict", it outlives an empty battery; that takes longer. */
   async function write<const Names extends Table[], Result>(
     tables: Names,
     work: (tx: IDBPTransaction<Tables, Names, "readwrite">) => Promise<Result>,
+    durability: IDBTransactionDurability = "relaxed",
   ) {
-    const tx = (await open()).transaction(tables, "readwrite", { durability: "strict" });
+    const tx = (await open()).transaction(tables, "readwrite", { durability });
     const failure = tx.done.then(() => null).catch((error) => error); // a full device is noticed at the end only
     try {
       const result = await work(tx);
@@ -64,7 +72,7 @@ export function deviceDb(name: string) {
     }
   }
   async function remove() {
-    close();
+    letGo();
     await deleteDB(name);
   }
   return { name, open, write, close, remove };

@@ -67,6 +67,7 @@ test.each([
   [429, "TOO_MANY_REQUESTS", { status: "queued", attempts: 1, nextAttemptAt: inSeconds(120) }],
   [503, "", { status: "queued", attempts: 1, nextAttemptAt: inSeconds(1) }],
   [409, "IDEMPOTENCY_IN_PROGRESS", { status: "queued", attempts: 1 }],
+  [404, "", { status: "queued", attempts: 1 }],
   [403, "CSRF_FAILED", { status: "queued", attempts: 1 }],
   [403, "PUNCH_SOURCE_DISABLED", { status: "rejected", lastError: { code: "PUNCH_SOURCE_DISABLED", httpStatus: 403 } }],
   [412, "VERSION_CONFLICT", { status: "conflict" }],

@@ -69,7 +69,7 @@ export async function sendWaiting<Row extends OutboxRow>(
   const stuck = new Set<string>(); // cannot be opened or asked for: they stay stored, and hold nothing up
   const resent = new Set<string>();
 
-  for (let round = 0; round < mostRounds; round++) {
+  for (let round = 0; round < mostRounds && isOwner(); round++) {
     const { group, orphans } = pickGroup(await store.waiting(), clock.now(), stuck);
     const picked = orphans.length > 0 ? orphans : group;
     if (picked.length === 0) break;
@@ -110,7 +110,7 @@ export async function sendWaiting<Row extends OutboxRow>(
     const body = Object(answer.body) as { code?: unknown; serverTime?: unknown; duplicate?: unknown };
     const time = isDone && typeof body.serverTime === "string" ? body.serverTime : answer.date;
     if (time) await store.learnTime(time, before, clock.elapsed()).catch(() => {});
-    const code = typeof body.code === "string" ? body.code : `HTTP_${status}`;
+    const code = typeof body.code === "string" ? body.code : "";
 
     if (isDone && isBatch) return applyBatchResult(ops, body);
     if (isDone) {
@@ -118,6 +118,8 @@ export async function sendWaiting<Row extends OutboxRow>(
       await settle(ops.map((op) => arrived(op, { serverStatus, at: isoNow() })));
       return true;
     }
+    // An error without the company's own code comes from something on the way, and says nothing of the punch.
+    if (!code) return reschedule(ops, retryAfter);
     if (status === 401) {
       if (code === "STATION_REVOKED") summary.stationRevoked = true;
       else {

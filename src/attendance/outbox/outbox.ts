@@ -41,12 +41,20 @@ export function newOpId(now = Date.now()) {
   return hex.replace(/^(.{8})(.{4}).(.{3}).(.{3})/, `$1-$2-7$3-${variant}$4-`);
 }
 
-type EnqueueOptions = { id?: string; now?: string; dependsOn?: string | null; blob?: Uint8Array };
+type EnqueueOptions = {
+  id?: string;
+  now?: string;
+  dependsOn?: string | null;
+  /** Not to be sent before. */
+  nextAttemptAt?: string | null;
+  /** Bytes that belong to it. */
+  blob?: Uint8Array;
+};
 
 export const newOp = (
   kind: OutboxOpKind,
   payload: OutboxOp["payload"],
-  { id, now = new Date().toISOString(), dependsOn = null }: Omit<EnqueueOptions, "blob"> = {},
+  { id, now = new Date().toISOString(), dependsOn = null, nextAttemptAt = null }: Omit<EnqueueOptions, "blob"> = {},
 ): OutboxOp => ({
   id: id ?? (typeof payload?.id === "string" ? payload.id : newOpId()),
   kind,
@@ -56,7 +64,7 @@ export const newOp = (
   dependsOn,
   status: "queued",
   attempts: 0,
-  nextAttemptAt: null,
+  nextAttemptAt,
   batchKey: null,
   lastError: null,
   result: null,
@@ -75,17 +83,21 @@ export async function enqueueOp(
     const key = await getDatabaseKey(db);
     const sealedBlob = blob && (await sealValue(key, `blobs|${op.id}`, blob));
     const stored = await seal(key, op);
-    return db.write(["outbox", "blobs"], async (tx) => {
-      const outbox = tx.objectStore("outbox");
-      const last = await outbox.index("seq").openCursor(null, "prev");
-      stored.seq = (last?.value.seq ?? 0) + 1;
-      await outbox.add(stored);
-      if (blob && sealedBlob) await tx.objectStore("blobs").put({ id: op.id, size: blob.length, sealed: sealedBlob });
-      return stored.seq;
-    });
+    return db.write(
+      ["outbox", "blobs"],
+      async (tx) => {
+        const outbox = tx.objectStore("outbox");
+        const last = await outbox.index("seq").openCursor(null, "prev");
+        stored.seq = (last?.value.seq ?? 0) + 1;
+        await outbox.add(stored);
+        if (blob && sealedBlob) await tx.objectStore("blobs").put({ id: op.id, size: blob.length, sealed: sealedBlob });
+        return stored.seq;
+      },
+      "strict",
+    );
   });
   if (kind === "punch" || kind === "stationPunch") navigator.storage?.persist?.().catch(() => {});
-  mirror(op);
+  mirrorOp(op);
   return op;
 }
 
@@ -163,7 +175,7 @@ export const pruneSentOps = (db: DeviceDb, now = Date.now()) =>
 export const dismissOp = (db: DeviceDb, id: string) => deleteOps(db, (row) => row.id === id && isRefused(row));
 
 /** Hands the phone a copy, so that it can send it while the client is closed. */
-function mirror({ id, kind, payload, dependsOn }: OutboxOp) {
+export function mirrorOp({ id, kind, payload, dependsOn }: OutboxOp) {
   const outbox = getNativeBridge()?.plugins.outbox;
   const { multipart, station } = outboxOps[kind];
   if (!outbox || !payload || multipart || station) return;

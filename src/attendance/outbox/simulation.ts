@@ -219,6 +219,7 @@ function makeServer(random: Random, isCalm: () => boolean) {
   const moods: Answer[] = [
     { status: 429, retryAfter: 120, body: { code: "TOO_MANY_REQUESTS" } },
     { status: 503, body: {} },
+    { status: 404, body: {} }, // of a gateway
     { status: 409, body: { code: "IDEMPOTENCY_IN_PROGRESS" } },
     { status: 422, body: { code: "IDEMPOTENCY_KEY_REUSED" } },
     { status: 403, body: { code: "TENANT_SUSPENDED" } },
