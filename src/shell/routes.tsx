@@ -180,7 +180,7 @@ const admin = stretch(
 const routeTree = root.addChildren([
   signIn,
   publicPage("/punch", () => import("../attendance/punch/punch-page"), "PunchPage"),
-  laterPublic("/station"),
+  publicPage("/station", () => import("../attendance/station/station-page"), "StationPage"),
   publicPage("/verify/$token", () => import("./verify-page"), "VerifyPage"),
   laterPublic("/apply/$token"),
   laterPublic("/offer/$token"),
