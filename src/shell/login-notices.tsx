@@ -1,10 +1,14 @@
 import { ActionIcon, Alert, Button, Text } from "@mantine/core";
+import IconCloudUpload from "@tabler/icons-react/icons/IconCloudUpload";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { useQueryClient } from "@tanstack/react-query";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
 import type { ReactNode } from "react";
+import { hasDeviceStore } from "../attendance/outbox/punch-identity";
 import { useCommand } from "../client/api/command";
 import { errorMessage } from "../client/api/errors";
-import { useT } from "../client/prefs/translate";
+import { formatNumber, isolate, localizedName } from "../client/prefs/format";
+import { usePrefs } from "../client/prefs/prefs";
+import { loadTexts, useT } from "../client/prefs/translate";
 import { readLeftSession } from "../client/session/left-session";
 import { sessionQuery } from "../client/session/session-data";
 import classes from "./login-page.module.css";
@@ -20,6 +24,35 @@ export function StaffSessionEndedNotice({ reason }: { reason: StaffSessionEnd })
     </Button>
   );
   return <Notice action={link}>{t(`auth.login.internalEnded.${reason}`)}</Notice>;
+}
+
+/** What somebody did here without a network waits for their next sign-in. */
+export function UnsentPunchNotice() {
+  const t = useT();
+  const { prefs } = usePrefs();
+  const { language } = prefs;
+  const { data } = useQuery({
+    queryKey: ["login", "pending-punches", language],
+    queryFn: async () => {
+      const databases = hasDeviceStore() ? await indexedDB.databases?.() : [];
+      if (databases?.length === 0) return null; // most people: nothing is downloaded for them
+      const [{ findUnsentPunches }] = await Promise.all([import("./unsent-punches"), loadTexts(language)]);
+      return findUnsentPunches();
+    },
+    gcTime: 0,
+  });
+  if (!data) return null;
+  const { count } = data;
+  return (
+    <Alert
+      color="info"
+      role="status"
+      icon={<IconCloudUpload />}
+      title={t("attendance.loginPending.title", { count, n: formatNumber(count, prefs) })}
+    >
+      {t("attendance.loginPending.body", { name: isolate(localizedName(data, language)) })}
+    </Alert>
+  );
 }
 
 /** The last user has signed out, and the server has not heard of it. */

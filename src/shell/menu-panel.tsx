@@ -10,17 +10,20 @@ import classes from "./frame.module.css";
 type MenuPanelProps = {
   name: string;
   nav: ReactNode;
+  /** The way to punch, above the user. */
+  punch?: ReactNode;
   onPick: () => void;
   onSignOut: () => void;
   signingOut: boolean;
 };
 
 /** A menu with its user at the foot. */
-export function MenuPanel({ name, nav, onPick, onSignOut, signingOut }: MenuPanelProps) {
+export function MenuPanel({ name, nav, punch, onPick, onSignOut, signingOut }: MenuPanelProps) {
   const t = useT();
   return (
     <div className={classes.menuPanel}>
       <div className={classes.menuScroll}>{nav}</div>
+      {punch && <div className={classes.punchSlot}>{punch}</div>}
       <div className={classes.userRow}>
         <Avatar radius="xl" size={36} color="#7b4d5e" variant="filled">
           {initials(name)}

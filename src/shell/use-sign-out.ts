@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useState } from "react";
+import { hasDeviceStore } from "../attendance/outbox/punch-identity";
 import { path } from "../client/api/path";
 import { apiRequest } from "../client/api/request";
 import { clearSessionToken } from "../client/phone/session-token";
@@ -12,19 +13,45 @@ import type { Session } from "../contracts/session";
 /** Leaves a staff session or, when that fails, stays in it. */
 export const internalLogout = () => apiRequest("POST", path`/auth/internal/logout`);
 
+const onDevice = () => import("../attendance/outbox/sign-out");
+
 /** Always ends on the sign-in page, with nothing of this user left on the screen. */
 export function useSignOut(session: Session) {
   const cache = useQueryClient();
   const navigate = useNavigate();
   const [pending, setPending] = useState(false);
-  const run = async () => {
+  /** How much would wait on this device for their next sign-in: the user is asked first. */
+  const [unsent, setUnsent] = useState(0);
+  const userId = hasDeviceStore() && session.userId;
+
+  async function start() {
+    if (pending) return;
     setPending(true);
+    const count = userId
+      ? await onDevice()
+          .then(({ unsentCount }) => unsentCount(userId))
+          .catch(() => 0)
+      : 0;
+    if (count === 0) return finish(true); // by now something may have to be kept after all
+    setUnsent(count);
+    setPending(false);
+  }
+
+  async function finish(keep: boolean) {
+    setUnsent(0);
+    setPending(true);
+    // Not awaited: it may have to wait for what is being sent.
+    if (userId)
+      onDevice()
+        .then(({ cleanUpOnSignOut }) => cleanUpOnSignOut(userId, keep))
+        .catch(() => {});
     // On a line that is up and carries nothing, nobody waits for long. The sign-in page tells of a failure.
     await leaveSession(session, AbortSignal.timeout(8000)).catch(() => {});
     if (!session.internalAccess) await clearSessionToken();
     forgetSession(cache);
     tellWindows("left");
     void navigate({ to: "/login" });
-  };
-  return { run, pending };
+  }
+
+  return { start, finish, cancel: () => setUnsent(0), pending, unsent };
 }

@@ -16,21 +16,14 @@ interface Tables extends DBSchema {
 }
 type Table = StoreNames<Tables>;
 
-/** A plain-http address has no encryption, and some private windows have no store. */
-export const hasDeviceStore = () => "indexedDB" in globalThis && Boolean(globalThis.crypto?.subtle);
-
 /** A database on this device. It opens at its first use. */
 export function deviceDb(name: string) {
   let opened: Promise<IDBPDatabase<Tables>> | null = null;
   let isOver = false;
-  const letGo = () => {
-    opened?.then((db) => db.close()).catch(() => {});
-    opened = null;
-  };
   /** For good: what comes too late must not make a deleted database anew. */
   const close = () => {
     isOver = true;
-    letGo();
+    opened?.then((db) => db.close()).catch(() => {});
   };
   const open = async () => {
     if (isOver) throw new Error("The database is closed");
@@ -45,8 +38,10 @@ export function deviceDb(name: string) {
         db.createObjectStore("cache", { keyPath: ["kind", "id"] }).createIndex("kind", "kind");
         db.createObjectStore("roster", { keyPath: "id" });
       },
-      blocking: letGo, // another page deletes it, and would wait for ever
-      terminated: letGo,
+      blocking: close, // another page deletes it, and would wait for ever
+      terminated: () => {
+        opened = null;
+      },
     }).catch((error) => {
       opened = null;
       throw error;
@@ -72,7 +67,7 @@ export function deviceDb(name: string) {
     }
   }
   async function remove() {
-    letGo();
+    close();
     await deleteDB(name);
   }
   return { name, open, write, close, remove };

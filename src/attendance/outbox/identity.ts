@@ -1,8 +1,6 @@
 import { type DeviceDb, openUserDb, withDeviceRecords } from "./device-db";
+import type { PunchIdentity } from "./punch-identity";
 import { deleteMeta, readMeta, readSealedMeta, writeMeta, writeSealedMeta } from "./sealing";
-
-/** Who punches on this device, also while nobody is signed in. */
-export type PunchIdentity = { userId: string; employeeId: string | null; nameAr: string; nameEn: string };
 
 export async function rememberIdentity(db: DeviceDb, identity: PunchIdentity) {
   await writeSealedMeta(db, "identity", identity);

@@ -1,7 +1,7 @@
 import { type QueryClient, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { getNativeBridge } from "../../client/phone/bridge";
-import { meQuery, sessionQuery } from "../../client/session/session-data";
+import { knownSession, meQuery, sessionQuery } from "../../client/session/session-data";
 import { oneAtATime, whenSendable } from "./background";
 import { type DeviceDb, openUserDb } from "./device-db";
 import type { SendSummary } from "./engine";
@@ -57,11 +57,12 @@ function startOutbox(userId: string, signedIn: boolean, cache: QueryClient, show
     show({ ops });
   }
 
-  const isOwner = () => !isOver && !isLeaving(userId) && cache.getQueryData(sessionQuery.queryKey)?.userId === userId;
-  const owesSecondFactor = () => {
-    const session = cache.getQueryData(sessionQuery.queryKey);
-    return Boolean(cache.getQueryData(meQuery.queryKey)?.mfaRequired && !session?.mfaVerified);
+  const isOwner = () => {
+    const session = knownSession(cache);
+    return !isOver && !isLeaving(userId) && session?.userId === userId && session.waitsFor !== "signIn";
   };
+  const owesSecondFactor = () =>
+    Boolean(cache.getQueryData(meQuery.queryKey)?.mfaRequired && !knownSession(cache)?.mfaVerified);
 
   let isOpening = true;
   const sending = oneAtATime(async () => {

@@ -1,15 +1,17 @@
-import { queryOptions, useQuery } from "@tanstack/react-query";
+import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useMemo, useState } from "react";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
 import { useSession } from "../../client/session/session-data";
-import type { Me } from "../../contracts/me";
 import { MyDayAttendance } from "../../contracts/my-day";
 import { PunchConsents } from "../../contracts/punches";
 import type { PunchConsentBody } from "../../contracts/punches-bodies";
 import type { DeviceDb } from "../outbox/device-db";
-import { lastIdentity, type PunchIdentity } from "../outbox/identity";
+import { lastIdentity, rememberIdentity } from "../outbox/identity";
+import { identityOf, type PunchIdentity } from "../outbox/punch-identity";
 import { readMeta, writeMeta } from "../outbox/sealing";
+
+const ignore = () => {};
 
 export const todayPunchesQuery = (userId: string) =>
   queryOptions({
@@ -17,21 +19,27 @@ export const todayPunchesQuery = (userId: string) =>
     queryFn: () => api.get(path`/me/attendance/today`, MyDayAttendance),
   });
 
-export const identityOf = ({ user }: Me): PunchIdentity => ({
-  userId: user.id,
-  employeeId: user.employeeId,
-  nameAr: user.nameAr ?? "",
-  nameEn: user.nameEn ?? "",
+const lastIdentityQuery = queryOptions({
+  queryKey: ["punch", "last-identity"],
+  queryFn: lastIdentity,
+  staleTime: Number.POSITIVE_INFINITY,
 });
+
+/** Whoever is signed in punches here also when the session ends. */
+export function useRememberedIdentity(db: DeviceDb | undefined, identity: PunchIdentity, signedIn: boolean) {
+  const cache = useQueryClient();
+  useEffect(() => {
+    if (db && signedIn)
+      rememberIdentity(db, identity)
+        .then(() => cache.invalidateQueries(lastIdentityQuery))
+        .catch(ignore);
+  }, [db, identity, signedIn, cache]);
+}
 
 /** Who punches here: the signed-in user, or without a session or a network whoever was here last. */
 export function usePunchIdentity() {
   const session = useSession();
-  const last = useQuery({
-    queryKey: ["punch", "last-identity"],
-    queryFn: lastIdentity,
-    staleTime: Number.POSITIVE_INFINITY,
-  });
+  const last = useQuery(lastIdentityQuery);
   const me = session.status === "authenticated" ? session.me : null;
   const own = useMemo(() => me && identityOf(me), [me]);
   return {
@@ -48,7 +56,6 @@ export const savePunchConsent = (accepted: boolean) =>
     body: { kind: "location", accepted, textVersion } satisfies PunchConsentBody,
   });
 
-const ignore = () => {};
 const key = "locationConsent";
 
 /** Whether punches may say where they were made: undefined while that is being read, null while the user has not said. */

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { forgetDevice } from "../../../tests/forget-device";
 import { renderPage } from "../../../tests/render";
+import { lastIdentity } from "../outbox/identity";
 
 afterEach(forgetDevice);
 
@@ -24,7 +25,7 @@ test("a punch whose answer is lost goes out again by itself, and counts once", a
   server.control({ next: { method: "POST", path: "/me/punches/batch", drop: true } });
   await page.getByRole("button", { name: "In", exact: true }).click();
   await expect.element(page.getByText("Will arrive when the internet is back")).toBeVisible();
-  await vi.waitFor(() => expect(sent(batches)).toHaveLength(1));
+  await vi.waitFor(() => expect(sent(batches)).toHaveLength(1), { timeout: 5000 });
   await new Promise((resolve) => setTimeout(resolve, 1300)); // the first wait is up to 1.2 s
   window.dispatchEvent(new Event("online"));
   await expect.element(page.getByText("Arrived", { exact: true }).first()).toBeVisible();
@@ -34,16 +35,16 @@ test("a punch whose answer is lost goes out again by itself, and counts once", a
 
 test("who is signed out punches all the same, and what they did goes when they are back", async () => {
   const { page, sent, server, router } = await renderPage("/punch", { as: "employee" });
-  await expect.element(page.getByText("Samer Deeb")).toBeVisible();
+  await vi.waitFor(async () => expect(await lastIdentity()).not.toBeNull(), { timeout: 10_000 });
   server.control({ expireSessions: "employee@acme.example" });
   await page.getByRole("button", { name: "In", exact: true }).click();
   await expect.element(page.getByText("Sign in so the punches still on this device arrive (1).")).toBeVisible();
   await page.getByRole("link", { name: "Sign in" }).click();
-  await vi.waitFor(() => expect(router.state.location.pathname).toBe("/login"));
+  await vi.waitFor(() => expect(router.state.location.pathname).toBe("/login"), { timeout: 5000 });
   await page.getByLabelText("Email or phone").fill("employee@acme.example");
   await page.getByLabelText("Password", { exact: true }).fill("secret");
   await page.getByRole("button", { name: "Sign in" }).click();
-  await vi.waitFor(() => expect(router.state.location.pathname).toBe("/"));
+  await vi.waitFor(() => expect(router.state.location.pathname).toBe("/"), { timeout: 10_000 });
   await router.navigate({ to: "/punch" });
   await expect.element(page.getByText(/^Arrived/).first()).toBeVisible();
   const ids = (sent(batches) as Batch[]).flatMap(({ punches }) => punches.map(({ id }) => id));

@@ -1,11 +1,12 @@
 import { Alert } from "@mantine/core";
 import { Link, Navigate } from "@tanstack/react-router";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect } from "react";
 import { BrandLockup } from "../../client/brand/brand";
 import { PublicFrame } from "../../client/brand/public-frame";
 import { BackLink } from "../../client/kit/page";
 import { Loading } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
+import { openOffline } from "../../workers/register";
 import classes from "./punch.module.css";
 import { usePunchIdentity } from "./punch-data";
 import { PunchScreen } from "./punch-screen";
@@ -14,6 +15,7 @@ import { PunchScreen } from "./punch-screen";
 export function PunchPage() {
   const t = useT();
   const { identity, signedIn, loading, anonymous } = usePunchIdentity();
+  useEffect(() => openOffline("punch"), []);
   if (!identity && !loading && anonymous) return <Navigate to="/login" replace />;
   return (
     <PunchFrame signedIn={signedIn}>

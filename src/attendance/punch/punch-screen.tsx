@@ -4,7 +4,7 @@ import IconLogin2 from "@tabler/icons-react/icons/IconLogin2";
 import IconLogout from "@tabler/icons-react/icons/IconLogout";
 import IconQrcode from "@tabler/icons-react/icons/IconQrcode";
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { Dialog } from "../../client/kit/dialogs";
 import { Section } from "../../client/kit/page";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -13,12 +13,12 @@ import type { PunchBody } from "../../contracts/punch-body";
 import { punchDirections } from "../../contracts/shared-lists";
 import { registerOutboxSync } from "../outbox/background";
 import { StorageFullError } from "../outbox/device-db";
-import { type PunchIdentity, rememberIdentity } from "../outbox/identity";
 import { dismissOp } from "../outbox/outbox";
+import type { PunchIdentity } from "../outbox/punch-identity";
 import { useOutbox } from "../outbox/use-outbox";
 import { OutboxList } from "./outbox-list";
 import classes from "./punch.module.css";
-import { todayPunchesQuery, useLocationConsent } from "./punch-data";
+import { todayPunchesQuery, useLocationConsent, useRememberedIdentity } from "./punch-data";
 import { LastPunch, SignInNotice } from "./punch-notices";
 import { QrScanner } from "./qr-scanner";
 import { recordPunch } from "./record-punch";
@@ -56,9 +56,7 @@ export function PunchScreen({ identity, signedIn, anonymous }: PunchScreenProps)
   const camera = useRef<HTMLInputElement>(null);
   const [wanted, setWanted] = useState<Direction>("in");
 
-  useEffect(() => {
-    if (db && signedIn) rememberIdentity(db, identity).catch(ignore);
-  }, [db, signedIn, identity]);
+  useRememberedIdentity(db, identity, signedIn);
 
   if (!identity.employeeId)
     return (

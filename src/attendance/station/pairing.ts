@@ -32,6 +32,5 @@ export async function loadPairing(): Promise<StationOnDevice | null> {
 /** Nothing of the station stays on the device. */
 export async function unpairStation({ db }: StationOnDevice) {
   await db.remove().catch(() => {});
-  db.close();
   await withDeviceRecords((device) => deleteMeta(device, "station")).catch(() => {});
 }

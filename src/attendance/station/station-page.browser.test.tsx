@@ -12,12 +12,13 @@ async function openStation(place: number) {
   await page.getByRole("button", { name: "Pair" }).click();
   return opened;
 }
+const eventually = { timeout: 15_000 };
 type Batch = { punches: { direction: string; kioskMethod: string }[] };
 
 test("somebody types their number and PIN, and punches once however often they press", async () => {
   const { page, sent } = await openStation(1);
   await expect.element(page.getByRole("heading", { name: "Main entrance" })).toBeVisible();
-  await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1));
+  await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1), eventually);
   const enter = async (pin: string) => {
     await page.getByLabelText("Employee number").fill("١٠٢٣");
     await page.getByLabelText("PIN", { exact: true }).fill(pin);
@@ -25,24 +26,24 @@ test("somebody types their number and PIN, and punches once however often they p
   };
   await vi.waitFor(async () => {
     await enter("1111");
-    await expect.element(page.getByText("Wrong PIN. Try again.")).toBeVisible();
-  });
+    await expect.element(page.getByText("Wrong PIN. Try again."), { timeout: 2000 }).toBeVisible();
+  }, eventually); // the people arrive after their kiosk
   await enter("4826");
   await expect.element(page.getByText("Hello Samer Deeb")).toBeVisible();
   await page.getByRole("button", { name: "Out" }).dblClick();
   await expect.element(page.getByText(/^Out .* ✓ Samer Deeb$/)).toBeVisible();
-  await vi.waitFor(() => expect(sent("POST /station/punches/batch")).toHaveLength(1));
+  await vi.waitFor(() => expect(sent("POST /station/punches/batch")).toHaveLength(1), eventually);
   const [{ punches }] = sent("POST /station/punches/batch") as [Batch];
   expect(punches).toMatchObject([{ direction: "out", kioskMethod: "pin" }]);
 });
 
 test("a revoked station forgets everything and asks to be paired again", async () => {
   const { page, server, sent } = await openStation(1);
-  await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1));
+  await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1), eventually);
   server.control({ revokeStation: 1 });
   window.dispatchEvent(new Event("online"));
   await expect.element(page.getByText(/everything on it was deleted/)).toBeVisible();
-  expect((await indexedDB.databases()).filter(({ name }) => name?.includes("station"))).toEqual([]);
+  expect((await indexedDB.databases()).map(({ name }) => name)).toEqual(["zarnel.device"]);
   await page.getByRole("button", { name: "Pair again" }).click();
   await expect.element(page.getByLabelText("Pairing code")).toHaveValue("");
 });

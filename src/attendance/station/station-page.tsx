@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { PublicFrame } from "../../client/brand/public-frame";
 import { Loading } from "../../client/kit/query-view";
 import { useT } from "../../client/prefs/translate";
+import { openOffline } from "../../workers/register";
 import { KioskScreen } from "./kiosk-screen";
 import { loadPairing, type StationOnDevice, unpairStation } from "./pairing";
 import { PairingForm } from "./pairing-form";
@@ -26,6 +27,7 @@ function Station() {
       isOver = true;
     };
   }, []);
+  useEffect(() => openOffline("station"), []);
   const paired = typeof state === "object" ? state : null;
   useEffect(() => () => paired?.db.close(), [paired]);
 

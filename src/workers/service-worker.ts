@@ -1,0 +1,6 @@
+import { answerOffline } from "./offline-pages";
+import { wakePages } from "./outbox-sync";
+
+// The one worker of the site. Each of its duties has a file of its own.
+answerOffline();
+wakePages();
