@@ -41,8 +41,8 @@ test("who is signed out punches all the same, and what they did goes when they a
   await expect.element(page.getByText("Sign in so the punches still on this device arrive (1).")).toBeVisible();
   await page.getByRole("link", { name: "Sign in" }).click();
   await vi.waitFor(() => expect(router.state.location.pathname).toBe("/login"), { timeout: 5000 });
-  await page.getByLabelText("Email or phone").fill("employee@acme.example");
-  await page.getByLabelText("Password", { exact: true }).fill("secret");
+  await page.getByLabelText("Email").fill("employee@acme.example");
+  await page.getByRole("textbox", { name: "Password" }).fill("secret");
   await page.getByRole("button", { name: "Sign in" }).click();
   await vi.waitFor(() => expect(router.state.location.pathname).toBe("/"), { timeout: 10_000 });
   await router.navigate({ to: "/punch" });

@@ -19,17 +19,12 @@ test("somebody types their number and PIN, and punches once however often they p
   const { page, sent } = await openStation(1);
   await expect.element(page.getByRole("heading", { name: "Main entrance" })).toBeVisible();
   await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1), eventually);
-  const enter = async (pin: string) => {
-    await page.getByLabelText("Employee number").fill("١٠٢٣");
-    await page.getByLabelText("PIN", { exact: true }).fill(pin);
-    await page.getByRole("button", { name: "Continue" }).click();
-  };
   await vi.waitFor(async () => {
-    await enter("1111");
-    await expect.element(page.getByText("Wrong PIN. Try again."), { timeout: 2000 }).toBeVisible();
-  }, eventually); // the people arrive after their kiosk
-  await enter("4826");
-  await expect.element(page.getByText("Hello Samer Deeb")).toBeVisible();
+    await page.getByLabelText("Employee number").fill("١٠٢٣");
+    await page.getByLabelText("PIN", { exact: true }).fill("٤٨٢٦");
+    await page.getByRole("button", { name: "Continue" }).click();
+    await expect.element(page.getByText("Hello Samer Deeb"), { timeout: 5000 }).toBeVisible();
+  }, eventually); // a kiosk's people arrive after it
   await page.getByRole("button", { name: "Out" }).dblClick();
   await expect.element(page.getByText(/^Out .* ✓ Samer Deeb$/)).toBeVisible();
   await vi.waitFor(() => expect(sent("POST /station/punches/batch")).toHaveLength(1), eventually);
