@@ -28,10 +28,10 @@ export function serviceWorker(): Plugin {
           );
           return [name, Array.from(new Set(parts.flatMap(({ fileName }) => filesOf(fileName))), (file) => `/${file}`)];
         });
-        const beforePaint = Object.keys(bundle).filter((file) => file.includes("before-paint"));
+        const loose = Object.keys(bundle).filter((file) => /before-paint|fonts.*css$|\.woff2$/.test(file));
         const { start = [], ...rest } = Object.fromEntries(files) as Record<string, string[]>;
         const entry = chunks.find((file) => file.isEntry)?.fileName;
-        const built = { entry, files: { start: [...start, ...beforePaint.map((file) => `/${file}`)], ...rest } };
+        const built = { entry, files: { start: [...start, ...loose.map((file) => `/${file}`)], ...rest } };
         this.emitFile({ type: "asset", fileName: "service-worker.js", source: await script(built) });
       },
     },

@@ -13,7 +13,7 @@ import type { KioskMethod } from "./credentials";
 import { IdentifyPanel } from "./identify-panel";
 import type { StationOnDevice } from "./pairing";
 import classes from "./station.module.css";
-import { StationHead } from "./station-head";
+import { StationFrame } from "./station-frame";
 import { useStationLoop } from "./use-station-loop";
 
 type Person = { employee: StationEmployee; method: KioskMethod };
@@ -55,8 +55,7 @@ export function KioskScreen({ device, onRevoked }: { device: StationOnDevice; on
   }
 
   return (
-    <Stack gap="xl">
-      <StationHead station={device.station} waiting={waiting} />
+    <StationFrame station={device.station} waiting={waiting}>
       {state.step === "identify" && (
         <IdentifyPanel
           tenantId={device.station.tenantId}
@@ -80,7 +79,7 @@ export function KioskScreen({ device, onRevoked }: { device: StationOnDevice; on
           {message}
         </Alert>
       )}
-    </Stack>
+    </StationFrame>
   );
 }
 
@@ -99,9 +98,7 @@ function Welcome({ employee, onPunch, onCancel }: WelcomeProps) {
   };
   return (
     <Stack gap="lg">
-      <Text size="xl" fw={600} ta="center">
-        {t("kiosk.hello", { name: nameOf(employee) })}
-      </Text>
+      <Text className={classes.name}>{t("kiosk.hello", { name: nameOf(employee) })}</Text>
       <div className={classes.directions}>
         {punchDirections.map((direction) => (
           <Button
@@ -129,7 +126,7 @@ function Recorded({ employee, op }: { employee: StationEmployee; op: OutboxOp })
   const what = t(op.payload?.direction === "out" ? "punch.out" : "punch.in");
   return (
     <Alert color="success" role="status">
-      <Text size="xl" fw={600} ta="center">
+      <Text className={classes.name}>
         {t("kiosk.recorded", { what, time: formatTime(op.createdAt, prefs), name: nameOf(employee) })}
       </Text>
     </Alert>

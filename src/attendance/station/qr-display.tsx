@@ -1,4 +1,4 @@
-import { Alert, Stack, Text } from "@mantine/core";
+import { Alert, Text } from "@mantine/core";
 import { useEffect, useEffectEvent, useState } from "react";
 import { clockSource } from "../../client/phone/clock-source";
 import { useFormat } from "../../client/prefs/format";
@@ -9,7 +9,7 @@ import { stationTransport } from "../outbox/transports";
 import type { StationOnDevice } from "./pairing";
 import classes from "./station.module.css";
 import { qrSecondsLeft, qrSlot, stationQrToken } from "./station-code";
-import { StationHead } from "./station-head";
+import { StationFrame } from "./station-frame";
 
 type StationClock = { offsetMs: number; contactAt: string };
 
@@ -34,8 +34,7 @@ export function QrDisplay({ device, onRevoked }: { device: StationOnDevice; onRe
   const seconds = qrSecondsLeft(now, offsetMs);
   const isAlone = !clock || now - Date.parse(clock.contactAt) > oneDay;
   return (
-    <Stack gap="xl">
-      <StationHead station={device.station} />
+    <StationFrame station={device.station}>
       {token && (
         <div className={classes.qr}>
           <QrCode value={token} label={t("kiosk.qrLabel")} size={360} />
@@ -49,7 +48,7 @@ export function QrDisplay({ device, onRevoked }: { device: StationOnDevice; onRe
           {t("kiosk.noContact")}
         </Alert>
       )}
-    </Stack>
+    </StationFrame>
   );
 }
 

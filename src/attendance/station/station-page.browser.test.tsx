@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { forgetDevice } from "../../../tests/forget-device";
 import { renderPage } from "../../../tests/render";
+import { toEasternDigits } from "../../client/prefs/digits";
 
 afterEach(forgetDevice);
 
@@ -16,11 +17,13 @@ const eventually = { timeout: 15_000 };
 type Batch = { punches: { direction: string; kioskMethod: string }[] };
 
 test("somebody types their number and PIN, and punches once however often they press", async () => {
-  const { page, sent } = await openStation(1);
+  const { page, sent, colleague } = await openStation(1);
+  const samer = await colleague("employee");
+  const { employeeCode } = await samer(`GET /employees/${(await samer("GET /me")).user.employeeId}`);
   await expect.element(page.getByRole("heading", { name: "Main entrance" })).toBeVisible();
   await vi.waitFor(() => expect(sent("GET /station/roster")).toHaveLength(1), eventually);
   await vi.waitFor(async () => {
-    await page.getByLabelText("Employee number").fill("١٠٢٣");
+    await page.getByLabelText("Employee number").fill(toEasternDigits(employeeCode));
     await page.getByLabelText("PIN", { exact: true }).fill("٤٨٢٦");
     await page.getByRole("button", { name: "Continue" }).click();
     await expect.element(page.getByText("Hello Samer Deeb"), { timeout: 5000 }).toBeVisible();
