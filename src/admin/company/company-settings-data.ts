@@ -1,4 +1,4 @@
-import { queryOptions } from "@tanstack/react-query";
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
 import { TenantSettings } from "../../contracts/company-settings";
@@ -9,3 +9,7 @@ export const companySettingsQuery = queryOptions({ queryKey: ["company-settings"
 
 export const updateTenantSettings = (body: ChangeTenantSettings, version: number) =>
   api.patch(path`/tenant/settings`, TenantSettings, { body, ifMatch: version });
+
+/** After a conflict. */
+export const readSettingsAgain = (cache: QueryClient) =>
+  cache.invalidateQueries({ queryKey: companySettingsQuery.queryKey });

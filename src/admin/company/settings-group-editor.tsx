@@ -1,5 +1,5 @@
 import { Stack, Text } from "@mantine/core";
-import { type QueryClient, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 import { useCommand } from "../../client/api/command";
 import { fieldErrorOf } from "../../client/api/errors";
@@ -10,7 +10,7 @@ import { useT } from "../../client/prefs/translate";
 import { tenantQuery } from "../../client/session/company-data";
 import type { TenantSettings } from "../../contracts/company-settings";
 import type { ChangeTenantSettings } from "../../contracts/company-settings-bodies";
-import { companySettingsQuery, updateTenantSettings } from "./company-settings-data";
+import { companySettingsQuery, readSettingsAgain, updateTenantSettings } from "./company-settings-data";
 import { SettingField } from "./setting-field";
 import classes from "./settings.module.css";
 import {
@@ -30,9 +30,6 @@ type SettingsGroupEditorProps = {
   isSaved: boolean;
   setSaved: (group: SettingsGroup | null) => void;
 };
-
-/** After a conflict the fields are read again, and what was typed goes. */
-const readSettings = (cache: QueryClient) => cache.invalidateQueries({ queryKey: companySettingsQuery.queryKey });
 
 export function SettingsGroupEditor({ group, settings, canEdit, isSaved, setSaved }: SettingsGroupEditorProps) {
   const t = useT();
@@ -91,7 +88,7 @@ export function SettingsGroupEditor({ group, settings, canEdit, isSaved, setSave
           <FormGrid
             label={title}
             columns={2}
-            command={{ ...save, refresh: () => void readSettings(cache) }}
+            command={{ ...save, refresh: () => void readSettingsAgain(cache) }}
             disabled={!isWrong && Object.keys(body).length === 0}
             onSubmit={submit}
             onReload={() => {

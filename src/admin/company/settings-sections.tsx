@@ -25,6 +25,7 @@ import { canUseAnyRecipe } from "../access";
 import { ContractTemplatesCard } from "../papers/contract-templates-card";
 import { DocumentTypesCard } from "../papers/document-types-card";
 import { CompanySettingsGroups } from "./company-settings-groups";
+import { ReplyToCard } from "./reply-to-card";
 import type { SettingsGroup } from "./settings-form";
 
 const icons = {
@@ -136,7 +137,12 @@ export function useSettingsSections(me: Me, session: Session): SettingsSection[]
       screen(may("role.read"), "roles", "/admin/roles"),
     ]),
     section("security", [screen(may("auditLog.read"), "audit", "/admin/audit-log")], groups("signIn")),
-    section("alerts", [], groups("deadlines")),
+    section(
+      "alerts",
+      [],
+      groups("deadlines"),
+      may("setting.read") && <ReplyToCard key="replyTo" session={session} canEdit={may("setting.update")} />,
+    ),
     section("vessa", [
       screen(may("vessaSetting.manage", "vessaUsage.read"), "vessa", "/settings/vessa"),
       screen(canUseAnyRecipe(me), "recipes", "/recipes"),
