@@ -6,10 +6,12 @@ import { seedRates, seedRuns } from "./history";
 import { seedInputs } from "./inputs-past";
 import { makeOutputs, outputRoutes } from "./outputs";
 import { payslipRoutes } from "./payslip-routes";
+import { rateRoutes } from "./rate-routes";
 import { makePayrollRecords } from "./records";
 import { planAdvances } from "./requests-past";
 import { runRoutes } from "./run-routes";
 import { makeRuns, type Runs } from "./runs";
+import { transitionRoutes } from "./transition-routes";
 
 /** What payroll's files and payslips are made of. */
 export type WithRuns = WithAttendance & ReturnType<typeof makePayrollRecords> & Runs;
@@ -27,6 +29,8 @@ export function payrollRoutes({ route }: Door, company: Company) {
   runRoutes(route, company);
   outputRoutes(route, company);
   payslipRoutes(route, company);
+  rateRoutes(route, company);
+  transitionRoutes(route, company);
 }
 
 export function planPayroll(company: Company) {

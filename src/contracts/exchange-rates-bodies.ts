@@ -1,10 +1,12 @@
 import * as v from "valibot";
-import { positiveDecimal, reasonFields, trimmed } from "./body";
+import { decimalWhere, reasonFields, trimmed } from "./body";
 import { exchangeRateKinds } from "./shared-lists";
 import { day, oneOf, record } from "./values";
 
+const rate = decimalWhere((text) => /[1-9]/.test(text), "TOO_SMALL", /^\d{1,14}(\.\d{1,6})?$/);
+
 export const CreateExchangeRate = record({
-  rate: positiveDecimal,
+  rate,
   kind: oneOf(exchangeRateKinds),
   validFrom: day,
   note: v.optional(trimmed(1000)),

@@ -50,3 +50,26 @@ test("leave is asked for without leaving the page", async () => {
   await expect.element(dialog).not.toBeInTheDocument();
   expect(router.state.location.pathname).toBe("/");
 });
+
+test("today's exchange rate is asked for until it is there", async () => {
+  const { page, sent } = await renderPage("/", { as: "finance" });
+  const banner = page.getByRole("region", { name: "Enter today's exchange rate" });
+  const save = banner.getByRole("button", { name: "Save today's rate" });
+  await save.click();
+  await expect.element(banner).toHaveTextContent("Enter a rate above zero.");
+  await banner.getByRole("textbox").fill("١٠٩٫٢٥");
+  await save.click();
+  await expect.element(banner).not.toBeInTheDocument();
+  await expect.element(page.getByText("109.25")).toBeVisible();
+  expect(sent("POST /exchange-rates")).toEqual([
+    { rate: "109.25", kind: "company_rate", validFrom: expect.any(String), reasonCode: "market_update" },
+  ]);
+});
+
+test("the last payslip keeps its amount to itself until it is asked", async () => {
+  const { page } = await renderPage("/", { as: "employee" });
+  const card = page.getByRole("region", { name: "Last payslip" });
+  await expect.element(card.getByRole("img", { name: "Amount hidden" })).toBeVisible();
+  await card.getByRole("button", { name: "Show" }).click();
+  await expect.element(card).toHaveTextContent(/[\d,]{5,} SYP/);
+});

@@ -16,6 +16,7 @@ import { AllScreensList } from "./all-screens-list";
 import { AskCard } from "./ask-card";
 import { ComingUp } from "./coming-up";
 import { CountStat } from "./count-stat";
+import { LastPayslip } from "./last-payslip";
 import { HoursStat, MissingPunchAlert, MyDayCard } from "./my-day";
 import { TwoColumns } from "./two-columns";
 import { useGreeting } from "./use-greeting";
@@ -23,7 +24,9 @@ import { useGreeting } from "./use-greeting";
 /** The employee's own day. */
 export function MyTodayHome() {
   const { weekday } = useFormat();
-  const { mine } = attendanceAccess(useMe());
+  const me = useMe();
+  const { mine } = attendanceAccess(me);
+  const isEmployee = Boolean(me?.user.employeeId);
   return (
     <PageShell kind="detail" title={useGreeting()} description={weekday(todayIsoDate())}>
       {mine && <MissingPunchAlert />}
@@ -43,6 +46,7 @@ export function MyTodayHome() {
         side={
           <>
             <AskCard />
+            {isEmployee && <LastPayslip />}
             <ComingUp />
           </>
         }

@@ -1,8 +1,10 @@
-import type { ReactNode } from "react";
-import { StatGrid } from "../../client/kit/details";
+import { type ReactNode, Suspense } from "react";
+import { Stat, StatGrid } from "../../client/kit/details";
+import { lazyPart } from "../../client/kit/lazy-part";
 import type { To } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { PageShell } from "../../client/kit/page";
+import { Loading } from "../../client/kit/query-view";
 import { todayIsoDate } from "../../client/prefs/days";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -10,6 +12,7 @@ import { hasPermission } from "../../client/session/session-data";
 import type { Me } from "../../contracts/me";
 import type { Permission } from "../../contracts/permissions";
 import type homesTexts from "../../messages/en/homes.json";
+import { type PayrollAccess, payrollAccess } from "../../payroll/access";
 import { buildNavModel } from "../navigation";
 import { AllScreensList } from "./all-screens-list";
 import { CountStat } from "./count-stat";
@@ -21,8 +24,24 @@ import { TwoColumns } from "./two-columns";
 import { useGreeting } from "./use-greeting";
 import { WaitingList } from "./waiting-list";
 
+// Only those who see to payroll download what shows it.
+const payrollNow = () => import("./payroll-now");
+const FinanceStats = lazyPart(payrollNow, "FinanceStats");
+const PayrollReadinessCard = lazyPart(payrollNow, "PayrollReadinessCard");
+const PayrollRunCard = lazyPart(payrollNow, "PayrollRunCard");
+const BankMoveCard = lazyPart(payrollNow, "BankMoveCard");
+const ExchangeRateBanner = lazyPart(() => import("../../payroll/inputs/exchange-rate-banner"), "ExchangeRateBanner");
+
 type ShortcutRow = [name: keyof (typeof homesTexts)["shortcuts"], to: To, ...anyOf: Permission[]];
-type Dashboard = { cols?: number; stats?: ReactNode; main?: ReactNode; shortcuts: ShortcutRow[] };
+type Dashboard = {
+  cols?: number;
+  stats?: ReactNode;
+  /** Today's team, for those who may see it. */
+  team?: ReactNode;
+  main?: (access: PayrollAccess) => ReactNode;
+  side?: (access: PayrollAccess) => ReactNode;
+  shortcuts: ShortcutRow[];
+};
 
 /** What each role looks at first in the morning. */
 const homeDashboards: Record<HomeRole, Dashboard> = {
@@ -36,7 +55,7 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
         <CountStat kind="decide" />
       </>
     ),
-    main: <TeamTodaySection />,
+    team: <TeamTodaySection />,
     shortcuts: [
       ["mission", "/missions", "mission.assign"],
       ["roster", "/roster", "roster.read"],
@@ -54,7 +73,8 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
         <CountStat kind="desk" />
       </>
     ),
-    main: <TeamTodaySection only="late" />,
+    team: <TeamTodaySection only="late" />,
+    side: ({ read }) => read && <PayrollReadinessCard />,
     shortcuts: [
       ["addEmployee", "/employees", "employee.create"],
       ["announce", "/announcements", "announcement.publish"],
@@ -63,6 +83,17 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   finance: {
+    cols: 4,
+    stats: (
+      <>
+        <CountStat kind="decide" />
+        <Suspense fallback={<Stat label="" value={<Loading variant="inline" />} />}>
+          <FinanceStats />
+        </Suspense>
+      </>
+    ),
+    main: ({ read }) => read && <PayrollRunCard myStep="finance_review" />,
+    side: ({ me }) => hasPermission(me, "paymentAccount.manage") && <BankMoveCard />,
     shortcuts: [
       ["run", "/payroll", "payrollRun.read"],
       ["bank", "/payment-transitions", "paymentAccount.manage"],
@@ -70,6 +101,7 @@ const homeDashboards: Record<HomeRole, Dashboard> = {
     ],
   },
   executive: {
+    main: ({ read }) => read && <PayrollRunCard myStep="executive_review" />,
     shortcuts: [
       ["reports", "/reports", "report.read", "report.read.executive"],
       ["announce", "/announcements", "announcement.publish"],
@@ -97,18 +129,30 @@ const inboxStats = (
 export function RoleHome({ me }: { me: Me }) {
   const t = useT();
   const { weekday } = useFormat();
-  const { cols = 3, stats = inboxStats, main } = homeDashboards[homeRoleOf(me)];
+  const { cols = 3, stats = inboxStats, team, main, side } = homeDashboards[homeRoleOf(me)];
+  const payroll = payrollAccess(me);
   return (
     <PageShell kind="detail" title={useGreeting()} description={t("homes.subtitle", { date: weekday(todayIsoDate()) })}>
+      {payroll.rates && (
+        <Suspense>
+          <ExchangeRateBanner />
+        </Suspense>
+      )}
       <StatGrid cols={cols}>{stats}</StatGrid>
       <TwoColumns
         main={
           <>
             <WaitingList />
-            {hasPermission(me, "dailyAttendance.read") && main}
+            {hasPermission(me, "dailyAttendance.read") && team}
+            <Suspense fallback={<Loading />}>{main?.(payroll)}</Suspense>
           </>
         }
-        side={<ShortcutsCard items={useShortcuts(me)} />}
+        side={
+          <>
+            <Suspense fallback={<Loading />}>{side?.(payroll)}</Suspense>
+            <ShortcutsCard items={useShortcuts(me)} />
+          </>
+        }
       />
       <AllScreensList />
     </PageShell>
