@@ -51,6 +51,17 @@ test("the home page comes while the password is typed, so that then only data is
   await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
 });
 
+test("an employee downloads no dashboards", async ({ page }) => {
+  const downloads: string[] = [];
+  page.on("request", (request) => downloads.push(request.url()));
+  await page.request.post("/api/v1/auth/login", { data: { login: "employee@acme.example", password: "secret" } });
+  await page.goto("/");
+  await expect(page.getByRole("heading", { level: 1 })).toContainText("سامر ديب");
+  await page.waitForLoadState("networkidle");
+  const homes = downloads.flatMap((name) => /home-page|role-homes/.exec(name) ?? []);
+  expect(new Set(homes)).toEqual(new Set(["home-page"]));
+});
+
 test("who loses the line while signing in keeps the client, and goes on when the line is back", async ({ page }) => {
   await page.goto("/login");
   await page.waitForLoadState("networkidle");

@@ -1,8 +1,5 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { renderPage } from "../../tests/render";
-
-// The menu shows every page, built or not.
-vi.mock("../client/kit/open-pages", () => ({ useIsOpen: () => () => true }));
 
 test("a locked menu entry asks for the second factor and then opens", async () => {
   const { page, server, router } = await renderPage("/", { as: "codes" });

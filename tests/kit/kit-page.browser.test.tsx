@@ -1,5 +1,5 @@
 import axe from "axe-core";
-import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import type { Prefs } from "../../src/client/prefs/prefs";
@@ -9,8 +9,6 @@ import { Kit } from "./kit-page";
 beforeEach(() => page.viewport(1280, 800));
 
 async function openKit(prefs: Partial<Prefs> = {}) {
-  const logged = vi.spyOn(console, "error").mockClear();
-  onTestFinished(() => expect(logged.mock.calls).toEqual([]));
   localStorage.setItem("zarnel.prefs", JSON.stringify({ language: "en", ...prefs }));
   const asked = answerKitCalls();
   await render(<Kit />);

@@ -1,16 +1,6 @@
 import { expect, test } from "vitest";
 import { renderPage } from "../../../tests/render";
 
-test("an employee downloads no dashboards", async () => {
-  performance.clearResourceTimings(); // it holds 250, and the test's own imports are more
-  const { page } = await renderPage("/", { as: "employee" });
-  await expect.element(page.getByText("Annual leave")).toBeVisible();
-  const downloads = performance.getEntriesByType("resource").map(({ name }) => name);
-  expect(downloads.filter((name) => /my-today-home|role-homes/.test(name))).toEqual([
-    expect.stringContaining("my-today-home"),
-  ]);
-});
-
 test.each([
   ["hr", "Expiry alerts", "Service desk"],
   ["finance", "Awaiting your decision", "Waiting for you"],
