@@ -1,3 +1,4 @@
+import type { Context } from "hono";
 import { type fileContentTypes, fileMaxBytes, type filePurposes, UploadedFile } from "../../src/contracts/files";
 import { UploadFile } from "../../src/contracts/files-bodies";
 import { HandoffTicket } from "../../src/contracts/session";
@@ -12,7 +13,8 @@ type Purpose = (typeof filePurposes)[number];
 
 export type StoredFile = Stored &
   UploadedFile & {
-    content: Blob | string;
+    /** A function makes it when it is asked for. It is told at which address the company answers. */
+    content: Blob | string | ((origin: string) => Promise<Blob>);
     uploadedBy: string | null;
     /** The record that names the file. */
     attachedTo: string | null;
@@ -73,7 +75,7 @@ export function fileRoutes(route: Route, files: Files, issueTicket: IssueTicket)
   });
 
   route("GET /files/:id/content", {
-    handle: ({ asker, params }) => respondWithFile(readable(asker, params.id)),
+    handle: ({ asker, params, context }) => respondWithFile(readable(asker, params.id), context),
   });
 
   route("POST /files/:id/link", {
@@ -82,14 +84,15 @@ export function fileRoutes(route: Route, files: Files, issueTicket: IssueTicket)
   });
 }
 
-export const respondWithFile = ({ content, contentType, originalName }: StoredFile) =>
-  new Response(content, {
+export async function respondWithFile({ content, contentType, originalName }: StoredFile, { req }: Context) {
+  return new Response(typeof content === "function" ? await content(new URL(req.url).origin) : content, {
     headers: {
       "Content-Type": contentType,
       "Content-Disposition": `inline; filename*=UTF-8''${encodeURIComponent(originalName)}`,
       "X-Content-Type-Options": "nosniff",
     },
   });
+}
 
 const papers: ContentType[] = ["application/pdf", "image/jpeg", "image/png", "image/webp"];
 const spreadsheet = "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet";

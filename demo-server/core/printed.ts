@@ -3,29 +3,35 @@ import type { Money } from "../../src/contracts/values";
 import type { Ground } from "../company";
 import type { Language } from "./server";
 
-const localeOf = (language: Language) => (language === "ar" ? "ar-SY-u-nu-latn" : "en-GB");
+// Making a formatter takes a hundred times as long as using it, so each is made once.
+const formats = (locale: string) => {
+  const money = (currency: Money["currency"]) =>
+    new Intl.NumberFormat(locale, { style: "currency", currency, minimumFractionDigits: 0 });
+  const day = new Intl.DateTimeFormat(locale, { dateStyle: "long", timeZone: "Asia/Damascus" });
+  return { day, SYP: money("SYP"), USD: money("USD") };
+};
+const printed = { ar: formats("ar-SY-u-nu-latn"), en: formats("en-GB") };
 
 export const printedDay = (language: Language, day: string) =>
-  new Intl.DateTimeFormat(localeOf(language), { dateStyle: "long", timeZone: "Asia/Damascus" }).format(
-    new Date(day.length === 10 ? `${day}T12:00:00Z` : day),
-  );
+  printed[language].day.format(new Date(day.length === 10 ? `${day}T12:00:00Z` : day));
 
 export const printedMoney = (language: Language, { amount, currency }: Money) =>
-  new Intl.NumberFormat(localeOf(language), { style: "currency", currency, minimumFractionDigits: 0 }).format(
-    Number(amount),
-  );
+  printed[language][currency].format(Number(amount));
 
 /** A page to print: complete in itself, since its frame loads nothing. */
-export async function printedPage({ setting }: Ground, language: Language, title: string, body: unknown, headers = {}) {
-  const page = await html`<!doctype html>
+export const printedText = ({ setting }: Ground, language: Language, title: string, body: unknown) =>
+  String(html`<!doctype html>
 <html lang="${language}" dir="${language === "ar" ? "rtl" : "ltr"}">
 <meta charset="utf-8">
 <title>${title}</title>
 <style>${raw(style)}</style>
 <body>${body}${setting("documentFooterZarnel") ? html`<footer>${language === "ar" ? "عبر زرنال" : "Via Zarnel"}</footer>` : ""}</body>
-</html>`;
-  return new Response(String(page), { headers: { "Content-Type": "text/html; charset=utf-8", ...headers } });
-}
+</html>`);
+
+export const printedPage = (company: Ground, language: Language, title: string, body: unknown, headers = {}) =>
+  new Response(printedText(company, language, title, body), {
+    headers: { "Content-Type": "text/html; charset=utf-8", ...headers },
+  });
 
 const style = `
 @page { size: A4; margin: 20mm }

@@ -4,11 +4,9 @@ import {
   AdvanceDisbursement,
   AppealDecision,
   LastWorkingDayInput,
-  LetterDecisionFields,
   PenaltyDecision,
 } from "../../src/contracts/decision-fields";
 import { AppealInput } from "../../src/contracts/discipline-bodies";
-import { LetterRequestData } from "../../src/contracts/letters-bodies";
 import { MissionInput } from "../../src/contracts/missions-bodies";
 import { ResignationInput } from "../../src/contracts/offboarding-bodies";
 import { TicketInput } from "../../src/contracts/tickets-bodies";
@@ -33,12 +31,6 @@ const datesOf = ({ data }: RequestRow) => {
  */
 export function definePlainTypes({ define }: Requests) {
   const anyId = crypto.randomUUID();
-  define("letter", {
-    file: fits(LetterRequestData),
-    example: { letterTypeId: anyId },
-    fields: () => LetterDecisionFields,
-    context: ({ data }) => ({ ...(data as object), letterTypeCode: "salary", recent: [] }),
-  });
   define("mission", {
     file: fits(MissionInput, ({ scope }) => scope),
     example: { scope: "domestic", purpose: "?", fromDate: "2027-12-30", toDate: "2027-12-30" },

@@ -56,6 +56,7 @@ export function seedIssuedDocuments(table: MakeTable, { clock, employees, legalE
     },
   ]);
 }
+export type IssuedDocuments = ReturnType<typeof seedIssuedDocuments>;
 
 export function issuedDocumentRoutes(route: Route, company: Company) {
   const { tenant, employees, legalEntities, issuedDocuments } = company;

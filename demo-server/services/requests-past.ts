@@ -14,23 +14,9 @@ export function planServiceRequests(company: Company) {
     const { decisions } = next(request, "resolve");
     clock.at(clock.after(72_000_000), () => say(request, decisions[0]?.decidedBy ?? "", answer));
   };
-  const salaryLetter = { letterTypeId: crypto.randomUUID() };
   const question = (subject: string, body: string) => ({ ticketCategoryId: crypto.randomUUID(), subject, body });
 
   planFilings([
-    {
-      type: "letter",
-      about: 23,
-      daysAgo: 40,
-      data: { ...salaryLetter, addressee: "بنك بيمو" },
-      ending: (one) => approve(one),
-    },
-    {
-      type: "letter",
-      about: 23,
-      daysAgo: 1,
-      data: { ...salaryLetter, addressee: "السفارة الإيطالية", language: "en" },
-    },
     {
       type: "ticket",
       about: 23,
@@ -49,13 +35,6 @@ export function planServiceRequests(company: Company) {
         ...dates(6, 7),
       },
     },
-    {
-      type: "letter",
-      about: 47,
-      daysAgo: 1,
-      data: { ...salaryLetter, addressee: "وزارة التعليم العالي", stampedCopy: true },
-    },
-    { type: "letter", about: 36, daysAgo: 2, data: { ...salaryLetter, addressee: "لمن يهمه الأمر", copies: 2 } },
     { type: "ticket", about: 48, daysAgo: 1, data: question("التأمين الصحي لابنتي", "كيف بضيف بنتي عالتأمين الصحي؟") },
     {
       type: "ticket",

@@ -1,5 +1,6 @@
 import { type QueryClient, queryOptions } from "@tanstack/react-query";
-import { pageRows } from "../client/api/pages";
+import { isApiError } from "../client/api/errors";
+import { growingQuery, pageRows } from "../client/api/pages";
 import { path } from "../client/api/path";
 import { api, apiRequest } from "../client/api/request";
 import { CheckIn } from "../contracts/check-ins";
@@ -47,8 +48,38 @@ export const deletePushSubscription = (id: string) => apiRequest("DELETE", path`
 export const sendCheckIn = (employeeId: string, phraseCode: SendCheckIn["phraseCode"]) =>
   api.post(path`/team-absences/${employeeId}/check-in`, CheckIn, { body: { phraseCode } });
 
+export const notificationsPageQuery = (
+  state: NotificationListQuery["state"],
+  category: NonNullable<NotificationListQuery["category"]> | "",
+) =>
+  growingQuery([...notificationsQueryKey, "page", state, category], (cursor) =>
+    listNotifications({ state, ...(category && { category }), cursor }),
+  );
+
 export const latestNotificationsQuery = queryOptions({
   queryKey: [...notificationsQueryKey, "inbox"],
   queryFn: () => listNotifications({ limit: "30" }),
   select: pageRows,
+});
+
+export const notificationPreferencesQuery = queryOptions({
+  queryKey: [...notificationsQueryKey, "preferences"],
+  queryFn: fetchNotificationPreferences,
+});
+
+/** Null where the server sends no push messages. It stays the same for the life of the page. */
+export const webPushKeyQuery = queryOptions({
+  queryKey: [...notificationsQueryKey, "web-push-key"],
+  queryFn: () =>
+    fetchWebPushKey().catch((error) => {
+      if (isApiError(error, "NOTIFICATION_CHANNEL_UNAVAILABLE")) return null;
+      throw error;
+    }),
+  staleTime: Number.POSITIVE_INFINITY,
+  gcTime: Number.POSITIVE_INFINITY,
+});
+
+export const pushSubscriptionsQuery = queryOptions({
+  queryKey: [...notificationsQueryKey, "push-subscriptions"],
+  queryFn: listPushSubscriptions,
 });

@@ -1,4 +1,4 @@
-import { type QueryClient, useQueryClient } from "@tanstack/react-query";
+import { type QueryClient, type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { refreshDecidedLeave } from "../attendance/leave-changes-data";
 import { changeType, subscribeEvents } from "../client/api/events";
@@ -34,12 +34,21 @@ export function useEventStreamInvalidation(enabled: boolean) {
   }, [cache, enabled]);
 }
 
+/** What the user's own requests become. */
+const ownRecords = [
+  ["letters", "mine"],
+  ["letters", "myRequests"],
+  ["missions", "mine"],
+  ["tickets", "mine"],
+];
+
 function refreshAfter(cache: QueryClient, areas: Set<string>) {
-  const keys = [
+  const keys: (QueryKey | false)[] = [
     areas.has("notifications") && notificationsQueryKey,
     areas.has("requests") && requestsQueryKey,
     (areas.has("notifications") || areas.has("requests")) && inboxQueryKey,
   ];
+  if (areas.has("requests")) keys.push(...ownRecords);
   for (const queryKey of keys) if (queryKey) void cache.invalidateQueries({ queryKey });
   if (areas.has("requests")) refreshDecidedLeave(cache);
 }

@@ -119,16 +119,20 @@ const requests = stretch(
   page("/me/requests/$requestId", () => import("../requests/request/request-page"), "MyRequestPage"),
   page("/requests/$requestId", () => import("../requests/request/request-page"), "RequestPage"),
 
-  later("/me/notifications"),
-  later("/me/notifications/preferences"),
+  page("/me/notifications", () => import("../requests/notifications/notifications-page"), "NotificationsPage"),
+  page(
+    "/me/notifications/preferences",
+    () => import("../requests/notifications/notification-preferences-page"),
+    "NotificationPreferencesPage",
+  ),
   later("/announcements"),
   later("/announcements/$announcementId"),
   later("/me/announcements"),
   later("/me/announcements/$announcementId"),
 
-  later("/my-letters"),
-  later("/letters"),
-  later("/letters/types"),
+  page("/my-letters", () => import("../requests/letters/my-letters-page"), "MyLettersPage"),
+  page("/letters", () => import("../requests/letters/letters-page"), "LettersPage"),
+  page("/letters/types", () => import("../requests/letters/letter-types-page"), "LetterTypesPage"),
 
   later("/my-missions"),
   later("/missions"),
