@@ -6,6 +6,9 @@ import type { Office } from "../requests/area";
 import { checkInRoutes } from "./check-ins";
 import { daysRoutes, setUpDays } from "./days-area";
 import { planDays } from "./days-past";
+import { deviceRoutes } from "./device-routes";
+import { seedDevices } from "./device-seed";
+import { setUpDevices } from "./devices";
 import { holidayRoutes } from "./holidays";
 import { makeKioskCredentials } from "./kiosk-credentials";
 import { setUpLeave } from "./leave";
@@ -39,7 +42,10 @@ export function setUpAttendance(table: MakeTable, office: Office) {
     punchConsents: new Map<string, PunchConsents>(),
     kiosk: makeKioskCredentials(office),
   };
-  return { ...plans, ...setUpDays(table, { ...office, ...plans }) };
+  const days = setUpDays(table, { ...office, ...plans });
+  const fingerprints = setUpDevices(table, { ...office, ...plans, ...days });
+  seedDevices(office, fingerprints);
+  return { ...plans, ...days, fingerprints };
 }
 export type WithAttendance = Office & ReturnType<typeof setUpAttendance>;
 
@@ -57,6 +63,7 @@ export function attendanceRoutes(door: Door, company: Company) {
   rosterRoutes(route, company);
   shiftSwapRoutes(route, company);
   daysRoutes(route, company);
+  deviceRoutes(route, company);
 }
 
 export function planAttendance(company: Company) {

@@ -84,7 +84,7 @@ const attendance = stretch(
 
   page("/attendance-settings", () => import("../attendance/settings/settings-page"), "AttendanceSettingsPage"),
   page("/roster", () => import("../attendance/roster/roster-page"), "RosterPage"),
-  later("/devices"),
+  page("/devices", () => import("../attendance/devices/devices-page"), "DevicesPage"),
 
   page("/leave", () => import("../attendance/my-leave-page"), "MyLeavePage"),
   page("/leave/approvals", () => import("../attendance/leave-approvals-page"), "LeaveApprovalsPage"),

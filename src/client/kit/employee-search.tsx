@@ -19,6 +19,8 @@ type EmployeeSearchSelectProps = {
   withUser?: boolean;
   /** What it says while nobody is chosen, where nobody needs to be. */
   nobody?: string;
+  /** Who is proposed at first. */
+  proposed?: { value: string; label: string } | null;
   /** Hears whose record it is besides. */
   onPick?: (employee: Employee) => void;
 };
@@ -30,13 +32,14 @@ export function EmployeeSearchSelect({
   exclude,
   withUser,
   nobody,
+  proposed = null,
   onPick,
   ...field
 }: EmployeeSearchSelectProps) {
   const t = useT();
   const nameOf = useLocalizedName();
   const [typed, setTyped] = useState("");
-  const [picked, setPicked] = useState<{ value: string; label: string } | null>(null);
+  const [picked, setPicked] = useState(proposed);
   // The name of the one who is picked stands in the field, but nobody typed it.
   const [search] = useDebouncedValue(typed === picked?.label ? "" : typed.trim(), 300);
   const { data: page, isPending } = useQuery(employeePickQuery(search));
@@ -54,6 +57,7 @@ export function EmployeeSearchSelect({
       withAsterisk={!withUser && !nobody}
       placeholder={nobody ?? t("custody.pickEmployee")}
       clearButtonProps={{ "aria-label": t("common.clear") }}
+      openOnFocus={!proposed} // its list would hide what the dialog asks next
       nothingFoundMessage={isPending ? t("common.loading") : t("custody.noEmployee")}
       data={picked && isKept ? [picked, ...found] : found}
       filter={({ options }) => options} // the server has done it

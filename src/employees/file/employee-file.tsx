@@ -6,6 +6,7 @@ import IconLayoutDashboard from "@tabler/icons-react/icons/IconLayoutDashboard";
 import IconLock from "@tabler/icons-react/icons/IconLock";
 import IconUser from "@tabler/icons-react/icons/IconUser";
 import { Suspense } from "react";
+import { useBiometricDevicesEnabled } from "../../attendance/devices/devices-data";
 import { Loading } from "../../client/kit/query-view";
 import { TabsBar } from "../../client/kit/tabs";
 import { useT } from "../../client/prefs/translate";
@@ -30,8 +31,10 @@ export function EmployeeFile({ employee, me, session }: EmployeeFileProps) {
   const t = useT();
   const names = useOrgNames(me);
   const access = fileAccess(me, session, employee);
+  const hasDevices = useBiometricDevicesEnabled(access.reads("devicePin.manage", "attendanceDevice.read"));
   const shown = fileSections.flatMap((section) => {
-    const sight = section.Content && section.shows(access);
+    const isOff = section.name === "devicePins" && !hasDevices;
+    const sight = !isOff && section.Content && section.shows(access);
     return sight ? [{ ...section, sight }] : [];
   });
   const { tab, open, change, choose, toggle, startChanging } = useFilePlace(employee.id, shown);

@@ -106,5 +106,11 @@ export const fileSections: FileSection[] = [
     shows: ({ reads }) => reads("leave.read", "leaveBalance.read"),
     Content: lazyPart(() => import("../time/leave-section"), "LeaveSection"),
   },
-  { name: "devicePins", tab: "time", shows: ({ reads }) => reads("devicePin.manage", "attendanceDevice.read") },
+  {
+    name: "devicePins",
+    tab: "time",
+    shows: ({ reads }) => reads("devicePin.manage", "attendanceDevice.read"),
+    edits: "devicePin.manage",
+    Content: lazyPart(() => import("../time/device-pins-section"), "DevicePinsSection"),
+  },
 ];
