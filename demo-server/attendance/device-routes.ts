@@ -273,7 +273,7 @@ export function deviceRoutes(plainRoute: Route, company: Company) {
     handle: async ({ asker, params, body: { fileId } }) => {
       const device = devices.get(params.id);
       const { content } = files.all.get(fileId);
-      const log = readLog(typeof content === "string" ? content : await content.text());
+      const log = content instanceof Blob && readLog(await content.text()); // what people upload is always one
       if (!log) throw new Refusal("PUNCH_IMPORT_FORMAT_UNKNOWN");
       const { format, lines, invalid } = log;
       const { fresh, unmatchedPins } = desk.compare(device, lines);
