@@ -40,11 +40,12 @@ export function MfaPendingBanner({ session }: { session: Session }) {
 export function useStepUp(session: Session) {
   const cache = useQueryClient();
   const navigate = useNavigate();
-  const [target, setTarget] = useState<To | null>(null);
+  const [target, setTarget] = useState<To | "here" | null>(null);
   const { mfaVerified, mfaMethods } = session;
   useEffect(() => {
     if (!target || !mfaVerified) return;
     setTarget(null);
+    if (target === "here") return;
     // The page will ask what the user may do, which has just changed.
     void cache.fetchQuery(meQuery).finally(() => navigate({ to: target }));
   }, [target, mfaVerified, cache, navigate]);
@@ -53,6 +54,8 @@ export function useStepUp(session: Session) {
       if (mfaMethods.length > 0) setTarget(to);
       else void navigate({ to: "/settings", hash: "me" });
     },
+    /** For an alert: what waits for the second step stays as it is. */
+    openHere: mfaMethods.length > 0 ? () => setTarget("here") : null,
     dialog: target && !mfaVerified && <MfaDialog session={session} onClose={() => setTarget(null)} />,
   };
 }

@@ -1,21 +1,36 @@
-import { Alert, Text } from "@mantine/core";
-import { useQueryClient } from "@tanstack/react-query";
+import { Alert, Button, Text } from "@mantine/core";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { use, useState } from "react";
 import { errorMessage, isApiError } from "../api/errors";
 import { useFormat } from "../prefs/format";
 import { useT } from "../prefs/translate";
 import { meQuery, sessionQuery } from "../session/session-data";
+import { StepUp } from "../session/step-up";
 
 /** Why something failed. Alone in its file: the sign-in page downloads nothing else of the kit. */
 export function ErrorAlert({ error }: { error: unknown }) {
   const t = useT();
   const { number } = useFormat();
   const owesSecondFactor = useOwesSecondFactor();
-  if ((isApiError(error, "FORBIDDEN") || isApiError(error, "MFA_REQUIRED")) && owesSecondFactor)
+  const openStepUp = use(StepUp);
+  const [answered, answer] = useState<unknown>(); // by taking the second step: the form may be sent again
+  if (answered && answered === error && !owesSecondFactor) return null;
+  if ((isApiError(error, "FORBIDDEN") || isApiError(error, "MFA_REQUIRED")) && owesSecondFactor) {
+    const confirm = () => {
+      answer(error);
+      openStepUp?.();
+    };
     return (
       <Alert color="warning" role="alert">
         <Text size="sm">{t("auth.mfa.needed")}</Text>
+        {openStepUp && (
+          <Button size="compact-md" mt="xs" onClick={confirm}>
+            {t("auth.mfa.pendingVerify")}
+          </Button>
+        )}
       </Alert>
     );
+  }
   const { retryAfter, requestId } = isApiError(error) ? error : { retryAfter: null, requestId: null };
   return (
     <Alert color="danger" role="alert">
@@ -39,6 +54,6 @@ export function ErrorAlert({ error }: { error: unknown }) {
 /** Looked up, not read: an alert asks the server nothing. */
 function useOwesSecondFactor() {
   const cache = useQueryClient();
-  const session = cache.getQueryData(sessionQuery.queryKey);
+  const { data: session } = useQuery({ ...sessionQuery, enabled: false });
   return session?.mfaVerified === false && cache.getQueryData(meQuery.queryKey)?.mfaRequired === true;
 }

@@ -17,6 +17,7 @@ export function keepChoices(router: AnyRouter) {
   const visits = new Map<string | undefined, Choices>();
   let letGo = () => {};
   router.subscribe("onBeforeLoad", ({ fromLocation, toLocation }) => {
+    if (fromLocation && visitOf(fromLocation) === visitOf(toLocation)) return; // only read again
     letGo();
     const last = choicesOf(router);
     if (fromLocation) last.set(`${fromLocation.pathname} place`, placeNow());
@@ -27,9 +28,10 @@ export function keepChoices(router: AnyRouter) {
     visits.set(visit, choices);
     choicesNow.set(router, choices);
   });
-  router.subscribe("onRendered", ({ toLocation: { pathname } }) => {
+  router.subscribe("onRendered", ({ fromLocation, toLocation }) => {
+    if (fromLocation && visitOf(fromLocation) === visitOf(toLocation)) return;
     letGo();
-    letGo = holdPlace(choicesOf(router).get(`${pathname} place`) as Place | undefined);
+    letGo = holdPlace(choicesOf(router).get(`${toLocation.pathname} place`) as Place | undefined);
   });
 }
 

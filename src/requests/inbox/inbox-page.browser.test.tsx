@@ -15,19 +15,17 @@ const open = async (as: string) => {
 };
 
 test("the first tab with something to do opens; nobody sees a service desk that is not theirs", async () => {
-  const { page, list, tab } = await open("employee");
+  const { page, server, list, tab } = await open("admin");
+  await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
+  server.control({ workItem: { to: "admin@acme.example", titleKey: "inbox.expiry.document" } });
   await expect.element(tab("To do")).toHaveAttribute("aria-selected", "true");
-  await expect.element(list).toHaveTextContent("Your request came back for changes");
+  await expect.element(list).toHaveTextContent("A document needs renewing");
   expect(page.getByRole("tab").all()).toHaveLength(3);
-
-  await tab("For your information").click();
-  await page.getByRole("button", { name: "Mark all read" }).click();
-  await expect.element(page.getByRole("img", { name: "New notifications" })).not.toBeInTheDocument();
 });
 
 test("a list is narrowed to a type, which takes what stood beside it away", async () => {
   const { page, list } = await open("hr");
-  await list.getByRole("button", { name: "Raed Hassan · Leave" }).click();
+  await list.getByRole("button", { name: /^Raed Hassan · Leave/ }).click();
   await expect.element(page.getByRole("heading", { name: "Raed Hassan · Leave" })).toBeVisible();
 
   await page.getByText("Letter 3").click();
@@ -69,10 +67,10 @@ test("what others decide leaves the list by itself, and the last decision leaves
 test("a decision whose answer is slow leaves the item that was opened meanwhile", async () => {
   const { page, server, list } = await open("manager");
   server.control({ next: { method: "POST", path: "/requests/*/approve", delayMs: 500 } });
-  const decided = list.getByRole("button", { name: "Shaza Masalmeh · Leave" });
+  const decided = list.getByRole("button", { name: /^Shaza Masalmeh · Leave/ });
   await decided.click();
   await page.getByRole("button", { name: "Approve" }).click();
-  await list.getByRole("button", { name: "Simon Azar · Advance" }).click();
+  await list.getByRole("button", { name: /^Simon Azar · Advance/ }).click();
   await expect.element(decided).not.toBeInTheDocument();
   await expect.element(page.getByRole("heading", { name: "Simon Azar · Advance" })).toBeVisible();
 });
@@ -114,12 +112,12 @@ test("a task that is done leaves the list; one that somebody else has done says 
   for (const titleKey of ["inbox.expiry.document", "inbox.expiry.contract"])
     server.control({ workItem: { to: "hr@acme.example", closableByUser: true, titleKey } });
   await tab("To do").click();
-  await list.getByRole("button", { name: "A document needs renewing" }).click();
+  await list.getByRole("button", { name: /^A document needs renewing/ }).click();
   await page.getByRole("button", { name: "Done", exact: true }).click();
   await expect.element(page.getByText("Pick an item from the list")).toBeVisible();
   await expect.element(page.getByText("no longer yours")).not.toBeInTheDocument();
 
-  await list.getByRole("button", { name: "An employment contract is ending" }).click();
+  await list.getByRole("button", { name: /^An employment contract is ending/ }).click();
   const phone = await colleague("hr");
   const { data } = await phone("GET /me/work-items?kind=task&status=open");
   await phone(`POST /me/work-items/${data[0].id}/done`, { version: data[0].version });
@@ -133,7 +131,7 @@ test("when a service desk goes with its last item, another tab opens", async () 
   await list.getByRole("button").first().click();
   await page.getByRole("button", { name: "Done", exact: true }).click();
   await expect.element(tab("Service desk")).not.toBeInTheDocument();
-  await expect.element(tab("To do")).toHaveAttribute("aria-selected", "true");
+  await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
 });
 
 test("on a phone, an item opens on a page of its own, from which people come back to their place", async () => {
@@ -141,7 +139,7 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   onTestFinished(() => screen.viewport(1280, 800));
   const { page, list, tab } = await open("hr");
   await tab("Service desk").click();
-  const item = list.getByRole("button", { name: "Tasnim Khayat" });
+  const item = list.getByRole("button", { name: /^Tasnim Khayat/ });
   await expect.element(item).toBeVisible();
   (item.element() as HTMLElement).click(); // gives no focus, like a press in Safari
   await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
@@ -160,6 +158,8 @@ test("whoever goes back from where a notification led finds the tab again", asyn
   await expect.element(page.getByRole("heading", { name: "My attendance" })).toBeVisible();
   router.history.back();
   await expect.element(tab("For your information")).toHaveAttribute("aria-selected", "true");
+  await page.getByRole("button", { name: "Mark all read" }).click();
+  await expect.element(page.getByRole("img", { name: "New notifications" })).not.toBeInTheDocument();
 });
 
 test("a dialog of the inbox goes with it when the way back leads to an item", async () => {
