@@ -1,4 +1,4 @@
-import { type QueryClient, queryOptions, useQuery } from "@tanstack/react-query";
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
 import { fetchAllPages } from "../../client/api/pages";
 import { path } from "../../client/api/path";
 import { api } from "../../client/api/request";
@@ -14,7 +14,6 @@ import {
   PunchImport,
 } from "../../contracts/devices";
 import type { AttendanceDeviceBody, DeviceAgentBody } from "../../contracts/devices-bodies";
-import { FeatureFlags } from "../../contracts/features";
 import { listOf } from "../../contracts/values";
 
 const devicesKey = ["devices"];
@@ -83,15 +82,3 @@ export const deviceUsersQuery = (deviceId: string) =>
 
 export const devicePinsQuery = (employeeId: string) =>
   queryOptions({ queryKey: [...devicesKey, "pins", employeeId], queryFn: () => listEmployeeDevicePins(employeeId) });
-
-const featuresQuery = queryOptions({
-  queryKey: ["tenant", "features"],
-  queryFn: () => api.get(path`/tenant/features`, FeatureFlags),
-  staleTime: 300_000,
-});
-
-/** Only a company that has them switched off goes without: while nobody knows, they are offered. */
-export function useBiometricDevicesEnabled(enabled = true) {
-  const { data } = useQuery({ ...featuresQuery, enabled });
-  return data?.biometricDevices !== false;
-}

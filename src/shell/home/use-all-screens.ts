@@ -52,6 +52,7 @@ import {
 import type { To } from "../../client/kit/link";
 import { useIsOpen } from "../../client/kit/open-pages";
 import { useIsCloudTenant, useIsOnPremTenant } from "../../client/session/company-data";
+import { useBiometricDevicesEnabled } from "../../client/session/features-data";
 import { hasPermission, hasPermissionBeyondSelf, useMe } from "../../client/session/session-data";
 import type { Permission } from "../../contracts/permissions";
 import { canReadAnyOrgKind, readsCustodyCatalogue } from "../../employees/access";
@@ -68,6 +69,8 @@ export function useAllScreens() {
   const attendance = attendanceAccess(me);
   const isCloud = useIsCloudTenant(holds("zarnelSupport.use", "zarnelBilling.read"));
   const isOnPrem = useIsOnPremTenant(holds("systemOps.read"));
+
+  const hasDevices = useBiometricDevicesEnabled(holds("attendanceDevice.read"));
 
   const rows: Row[] = [
     [isEmployee, "/zarneli", "zarneli.nav", IconLayoutDashboard],
@@ -94,7 +97,7 @@ export function useAllScreens() {
     ],
     [holds("payrollRun.read"), "/payroll", "payroll.nav", IconCashBanknote],
     [isEmployee, "/payslips", "payrollOutputs.nav", IconReceipt],
-    [holds("attendanceDevice.read"), "/devices", "devices.nav", IconFingerprint],
+    [holds("attendanceDevice.read") && hasDevices, "/devices", "devices.nav", IconFingerprint],
     [
       holds("disciplinaryAction.propose", "disciplinaryAction.manage", "disciplineRule.manage"),
       "/discipline",
