@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { type Changes, cellOf, change, dragText, planInDrag, plansOf, withoutSaved } from "./roster-changes";
+import { type Changes, cellOf, change, dragText, planIn, planInDrag, plansOf, withoutSaved } from "./roster-changes";
 
 const none: Changes = new Map();
 
@@ -12,8 +12,8 @@ test("a cell set twice is sent once, in the place of its first change", () => {
     { employeeId: "b", workDate: "2026-04-05", shiftId: null },
   ]);
   const entries = [{ id: "1", employeeId: "a", workDate: "2026-04-05", shiftId: "night", noteAr: null, noteEn: null }];
-  const plans = plansOf({ entries }, changes);
-  expect([plans.get(cellOf("a", "2026-04-05")), plans.get(cellOf("b", "2026-04-05"))]).toEqual([undefined, null]);
+  const shown = (person: string) => planIn(cellOf(person, "2026-04-05"), plansOf({ entries }), changes);
+  expect([shown("a"), shown("b"), shown("c")]).toEqual([undefined, null, undefined]);
 });
 
 test("what was changed again while it was saved is still to be saved", () => {

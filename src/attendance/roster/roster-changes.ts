@@ -20,13 +20,15 @@ export function change(changes: Changes, employeeId: string, workDate: string, p
 export const withoutSaved = (changes: Changes, saved: Changes): Changes =>
   new Map([...changes].filter(([cell, entry]) => saved.get(cell) !== entry));
 
-/** The plans of a period by cell, with the changes on top. */
-export function plansOf({ entries = [] }: Pick<Roster, "entries">, changes: Changes) {
-  const plans = new Map<string, Plan>(
-    entries.map(({ employeeId, workDate, shiftId }) => [cellOf(employeeId, workDate), shiftId]),
-  );
-  for (const [cell, { shiftId, remove }] of changes) plans.set(cell, remove ? undefined : shiftId);
-  return plans;
+/** The plans of a period by cell. */
+export const plansOf = ({ entries = [] }: Pick<Roster, "entries">) =>
+  new Map<string, Plan>(entries.map(({ employeeId, workDate, shiftId }) => [cellOf(employeeId, workDate), shiftId]));
+
+/** What a cell shows: its change, or else what is saved. */
+export function planIn(cell: string, plans: Map<string, Plan>, changes?: Changes): Plan {
+  const changed = changes?.get(cell);
+  if (!changed) return plans.get(cell);
+  return changed.remove ? undefined : changed.shiftId;
 }
 
 /** Every day from the first to the last. */

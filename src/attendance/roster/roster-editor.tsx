@@ -52,7 +52,7 @@ export function RosterEditor({ roster, previous, people, shifts, canEdit }: Rost
   const [changes, setChanges] = useState(noChanges);
   const [isPublishing, setPublishing] = useState(false);
   const [isApplying, setApplying] = useState(false);
-  const plans = useMemo(() => plansOf(roster, changes), [roster, changes]);
+  const plans = useMemo(() => plansOf(roster), [roster]);
   const lastDay = addDays(start, 6);
   const days = daysBetween(start, lastDay < toDate ? lastDay : toDate);
 

@@ -1,5 +1,14 @@
-import { shallowEqual } from "@mantine/hooks";
-import { type DragEvent, type FocusEvent, type KeyboardEvent, type MouseEvent, memo, useMemo, useState } from "react";
+import { shallowEqual, useIntersection } from "@mantine/hooks";
+import {
+  type DragEvent,
+  type FocusEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  memo,
+  type ReactNode,
+  useMemo,
+  useState,
+} from "react";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { Several } from "../../client/kit/several";
 import { TableFrame, useIsPhone } from "../../client/kit/table";
@@ -9,7 +18,7 @@ import { useT } from "../../client/prefs/translate";
 import type { Shift } from "../../contracts/schedules";
 import { ColorSwatch } from "../attendance-parts";
 import classes from "./roster.module.css";
-import { type Changes, cellOf, dragText, type Plan, planInDrag } from "./roster-changes";
+import { type Changes, cellOf, dragText, type Plan, planIn, planInDrag } from "./roster-changes";
 
 export type Person = { value: string; label: string };
 
@@ -38,42 +47,42 @@ export function RosterGrid({ people, days, shifts, plans, changes, editing }: Ro
   const shown = isPhone ? [days.find((day) => day === chosen) ?? days[0] ?? ""] : days;
   const byId = useMemo(() => new Map(shifts.map((shift) => [shift.id, shift])), [shifts]);
   const Row = isPhone ? PhoneRow : WideRow;
-  const rows = (some: Person[]) =>
-    some.map((person, index) => (
-      <Row
-        key={person.value}
-        person={person}
-        days={shown}
-        shifts={byId}
-        isFirst={index === 0}
-        isEditable={editing !== undefined}
-        plans={shown.map((day) => plans.get(cellOf(person.value, day)))}
-        changed={shown.map((day) => changes?.has(cellOf(person.value, day)) ?? false)}
-      />
-    ));
+  const rowOf = (person: Person, index: number) => (
+    <Row
+      key={person.value}
+      person={person}
+      days={shown}
+      shifts={byId}
+      isFirst={index === 0}
+      isEditable={editing !== undefined}
+      plans={shown.map((day) => planIn(cellOf(person.value, day), plans, changes))}
+      changed={shown.map((day) => changes?.has(cellOf(person.value, day)) ?? false)}
+    />
+  );
   const label = t("roster.grid");
-  const grid = (
-    <Several of={people}>
-      {(some) =>
-        isPhone ? (
-          <RowList label={label}>{rows(some)}</RowList>
-        ) : (
-          <div className={classes.grid}>
-            <TableFrame label={label}>
-              <thead>
-                <tr>
-                  <th>{t("roster.person")}</th>
-                  {days.map((day) => (
-                    <th key={day}>{weekday(day)}</th>
-                  ))}
-                </tr>
-              </thead>
-              <tbody>{rows(some)}</tbody>
-            </TableFrame>
-          </div>
-        )
-      }
-    </Several>
+  const grid = isPhone ? (
+    <Several of={people}>{(some) => <RowList label={label}>{some.map(rowOf)}</RowList>}</Several>
+  ) : (
+    <div className={classes.grid}>
+      <TableFrame label={label}>
+        <thead>
+          <tr>
+            <th>{t("roster.person")}</th>
+            {days.map((day) => (
+              <th key={day}>{weekday(day)}</th>
+            ))}
+          </tr>
+        </thead>
+        {Array.from({ length: Math.ceil(people.length / partSize) }, (_, part) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the parts are places
+          <TablePart key={part} part={part} count={Math.min(partSize, people.length - part * partSize)}>
+            {() =>
+              people.slice(part * partSize, (part + 1) * partSize).map((person, index) => rowOf(person, part + index))
+            }
+          </TablePart>
+        ))}
+      </TableFrame>
+    </div>
   );
   return (
     <div {...(editing && handlersFor(editing))}>
@@ -93,6 +102,26 @@ export function RosterGrid({ people, days, shifts, plans, changes, editing }: Ro
   );
 }
 
+const partSize = 10;
+
+type TablePartProps = { part: number; count: number; children: () => ReactNode };
+
+/** Some rows of a table that may have a thousand: they are there while the screen is near. */
+function TablePart({ part, count, children }: TablePartProps) {
+  const { ref, entry } = useIntersection({ rootMargin: "800px" });
+  const isNear = entry ? entry.isIntersecting : part < 2;
+  return (
+    <tbody ref={ref}>
+      {isNear ? (
+        children()
+      ) : (
+        <tr aria-hidden style={{ height: `calc(${count} * var(--zarnel-table-row))` }}>
+          <td />
+        </tr>
+      )}
+    </tbody>
+  );
+}
 const buttonAt = ({ target }: { target: EventTarget }) => (target as Element).closest<HTMLElement>("button[data-cell]");
 
 function handlersFor({ onPress, onDrop }: NonNullable<RosterGridProps["editing"]>) {
@@ -133,12 +162,13 @@ function moveFocus(event: KeyboardEvent) {
   if (!cell || !row) return;
   const isRtl = getComputedStyle(cell).direction === "rtl";
   const inRow = (step: number) => row.cells[cell.cellIndex + (isRtl ? -step : step)];
-  const inColumn = (other: Element | null) => (other as HTMLTableRowElement | null)?.cells[cell.cellIndex];
+  const inColumn = (other?: Element | null) => (other as HTMLTableRowElement | null | undefined)?.cells[cell.cellIndex];
+  const part = row.parentElement;
   const next = {
     ArrowRight: () => inRow(1),
     ArrowLeft: () => inRow(-1),
-    ArrowDown: () => inColumn(row.nextElementSibling),
-    ArrowUp: () => inColumn(row.previousElementSibling),
+    ArrowDown: () => inColumn(row.nextElementSibling ?? part?.nextElementSibling?.firstElementChild),
+    ArrowUp: () => inColumn(row.previousElementSibling ?? part?.previousElementSibling?.lastElementChild),
   }[event.key];
   if (!next) return;
   event.preventDefault();
