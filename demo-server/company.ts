@@ -63,7 +63,7 @@ function layGround(table: MakeTable, base: Base) {
   const holidays = seedHolidays(table, base.clock, isEmpty);
   const workDays = makeWorkDays({ ...base, ...organisation, holidays });
   const { atomically } = table;
-  const history = { ...makeAudit(table), diary: makeDiary(base.clock) };
+  const history = { ...makeAudit(table, base.events), diary: makeDiary(base.clock) };
   const files = { files: makeFiles(table), ...makeFileTables(table, base.clock), ...makePapers(table) };
   /** What later areas give to earlier ones. */
   const given = {

@@ -61,6 +61,20 @@ test("one schedule is the default, and it stays until another takes its place", 
   expect((await hr("POST /work-schedules", { body: empty })).answer.code).toBe("WORK_SCHEDULE_INVALID");
 });
 
+test("a policy that is changed again on its first day holds as it was last written", async () => {
+  const set = async (graceLateMinutes: number, validFrom: string) =>
+    (await hr("POST /attendance-policies", { body: { validFrom, graceLateMinutes, reasonCode: "correction" } })).answer;
+  await set(15, "2026-04-05");
+  await set(5, "2026-04-05");
+  await set(20, "2026-05-01");
+  const { data } = (await hr("GET /attendance-policies")).answer;
+  const live = data.filter(({ voidedAt }: { voidedAt: string | null }) => !voidedAt);
+  expect(live).toMatchObject([
+    { graceLateMinutes: 5, validFrom: "2026-04-05", validTo: "2026-05-01" },
+    { graceLateMinutes: 20, validTo: null },
+  ]);
+});
+
 test("a roster is made, filled, published, and from then on changed with a reason", async () => {
   const { departmentId, employeeId } = personOf("Samer Deeb");
   const period = { departmentId, fromDate: "2026-05-03", toDate: "2026-05-09" };

@@ -4,9 +4,10 @@ import type { ReasonInput } from "../../src/contracts/body";
 import type { Asker } from "./access";
 import { entryFor, makeAudit } from "./audit";
 import { makeClock } from "./clock";
+import { makeEvents } from "./events";
 import { makeTables } from "./table";
 
-const { audit, auditLog } = makeAudit(makeTables(makeClock()));
+const { audit, auditLog } = makeAudit(makeTables(makeClock()), makeEvents());
 const employeeId = "00000000-0000-4000-8000-000000000001";
 const latest = () => auditLog.all().at(-1);
 

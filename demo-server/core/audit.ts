@@ -4,6 +4,7 @@ import { type AuditedAction, auditedActions } from "../../src/contracts/audited-
 import type { ReasonInput } from "../../src/contracts/body";
 import { permissionCatalogue } from "../../src/contracts/permission-catalogue";
 import type { Asker } from "./access";
+import type { Events } from "./events";
 import { groupNames, isIn, type ProtectedGroup, protectedGroups } from "./protected-groups";
 import { Refusal, wrongField } from "./refusal";
 import type { MakeTable, Stored } from "./table";
@@ -38,8 +39,11 @@ type Change<Row> = {
   Pick<AuditRow, "effectiveOn" | "requestId" | "approvedBy" | "approvalId" | "attachmentIds" | "fieldGroups">
 >;
 
-/** Every change goes through `audit`, and every history that the screens show is read from `auditLog`. */
-export function makeAudit(table: MakeTable) {
+/**
+ * Every change goes through `audit`, and every history that the screens show is read from `auditLog`. Open clients hear
+ * of it at once.
+ */
+export function makeAudit(table: MakeTable, { publish }: Pick<Events, "publish">) {
   const auditLog = table<AuditRow>("audit-log", "NOT_FOUND");
   const watchers: ((employeeId: string | null) => void)[] = [];
 
@@ -60,6 +64,7 @@ export function makeAudit(table: MakeTable) {
     const grant = by?.session.internalAccess?.grantId ?? null;
     const userId = by?.user.id ?? null;
 
+    publish(action);
     auditLog.add({
       actorUserId: grant ? null : userId,
       actorInternalUserId: grant && userId,

@@ -1,4 +1,4 @@
-import { Code, Stack, Text } from "@mantine/core";
+import { Stack, Text } from "@mantine/core";
 import { Dialog } from "../../client/kit/dialogs";
 import { FormActions } from "../../client/kit/form";
 import { useLocalizedName } from "../../client/prefs/format";
@@ -19,11 +19,11 @@ export function DeviceSetupDialog({ device, onClose }: { device: AttendanceDevic
           <ol className={classes.steps}>
             <li>{t("devices.setup.adms1")}</li>
             <li>
-              {t("devices.setup.adms2")} <Code dir="ltr">{deviceServerHost(companyAddress().hostname)}</Code>
+              {t("devices.setup.adms2")} <code dir="ltr">{deviceServerHost(companyAddress().hostname)}</code>
             </li>
             <li>{t("devices.setup.adms3")}</li>
             <li>
-              {t("devices.setup.adms4")} <Code dir="ltr">{serialNumber}</Code>
+              {t("devices.setup.adms4")} <code dir="ltr">{serialNumber}</code>
             </li>
           </ol>
         ) : (

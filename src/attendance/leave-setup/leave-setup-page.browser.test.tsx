@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { userEvent } from "vitest/browser";
 import { renderPage } from "../../../tests/render";
 
 test("a leave type with days for each occasion is added, and offered from then on", async () => {
@@ -59,4 +60,17 @@ test("opening balances are typed in Arabic digits, checked, and saved at once wi
   expect(sent("POST /leave-balances/opening")).toMatchObject([
     { rows: [{ days: "12.25" }], reasonCode: "initial_migration" },
   ]);
+});
+
+test("a company sets once from when it counts, and only then fills in balances", async () => {
+  const { page, sent } = await renderPage("/leave/setup", { company: "empty" });
+  await page.getByRole("tab", { name: "Opening balances" }).click();
+  await expect.element(page.getByText("Set the start of tracking first")).toBeVisible();
+  await page.getByRole("textbox", { name: "From" }).fill("2026-03-01");
+  await userEvent.tab();
+  await page.getByRole("button", { name: "Set the start" }).click();
+  await page.getByRole("button", { name: "Yes, set the date" }).click();
+  await expect.element(page.getByText("Zarnel counts balances from 1 March 2026.")).toBeVisible();
+  await expect.element(page.getByRole("textbox", { name: "· Annual leave" })).toBeVisible();
+  expect(sent("PATCH /leave-settings")).toEqual([{ leaveTrackingStartsOn: "2026-03-01" }]);
 });
