@@ -88,6 +88,7 @@ export function Calendar({ value, minDate, maxDate, onChoose }: CalendarProps) {
             tabIndex={-1}
             aria-label={date(day)}
             aria-pressed={day === value}
+            aria-current={day === localIsoDate() ? "date" : undefined}
             data-weekend={columnOf(day) % 6 === 0 || undefined}
             style={index === 0 ? { gridColumnStart: columnOf(day) + 1 } : undefined}
             disabled={day < minDate || day > maxDate}
