@@ -1,7 +1,9 @@
-import { afterEach, expect, test, vi } from "vitest";
+import encodeQR from "qr";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { forgetDevice } from "../../../tests/forget-device";
 import { renderPage } from "../../../tests/render";
 import { lastIdentity } from "../outbox/identity";
+import { shrinkSelfie } from "./shrink-selfie";
 
 afterEach(forgetDevice);
 
@@ -41,6 +43,7 @@ test("who is signed out punches all the same, and what they did goes when they a
   await expect.element(page.getByText("Sign in so the punches still on this device arrive (1).")).toBeVisible();
   await page.getByRole("link", { name: "Sign in" }).click();
   await vi.waitFor(() => expect(router.state.location.pathname).toBe("/login"), { timeout: 5000 });
+  await expect.element(page.getByText("1 action not sent yet")).toBeVisible();
   await page.getByLabelText("Email").fill("employee@acme.example");
   await page.getByRole("textbox", { name: "Password" }).fill("secret");
   await page.getByRole("button", { name: "Sign in" }).click();
@@ -70,4 +73,62 @@ test("on a full device nothing pretends to be saved", async () => {
   await expect.element(page.getByText("We could not save it because the device is full.")).toBeVisible();
   await expect.element(page.getByText(/^Saved/)).not.toBeInTheDocument();
   add.mockRestore();
+});
+
+/** A camera before which somebody holds this text as a code. */
+function showToCamera(text: string) {
+  const rows = encodeQR(text, "raw");
+  const canvas = document.createElement("canvas");
+  canvas.width = canvas.height = 480;
+  const pen = canvas.getContext("2d") as CanvasRenderingContext2D;
+  const size = 480 / (rows.length + 4);
+  const draw = () => {
+    pen.fillStyle = "#fff";
+    pen.fillRect(0, 0, 480, 480);
+    pen.fillStyle = "#000";
+    rows.forEach((row, y) => {
+      row.forEach((isDark, x) => {
+        if (isDark) pen.fillRect((x + 2) * size, (y + 2) * size, size + 0.5, size + 0.5);
+      });
+    });
+  };
+  const timer = setInterval(draw, 100); // a stream has a picture only when something is drawn
+  onTestFinished(() => clearInterval(timer));
+  const stream = canvas.captureStream(10);
+  vi.spyOn(navigator.mediaDevices, "getUserMedia").mockResolvedValueOnce(stream);
+  return stream.getTracks()[0];
+}
+
+test("a code on the company's screen is a punch, and the camera goes off with it", async () => {
+  const { page, sent } = await renderPage("/punch", { as: "employee" });
+  const stationId = "00000000-0000-4000-8000-000000000001";
+  const mac = "A".repeat(22);
+  const camera = showToCamera(`zqr1.${stationId}.123.${mac}`);
+  await page.getByRole("button", { name: "Scan QR code" }).click();
+  await vi.waitFor(() => expect(sent(batches)).toHaveLength(1), { timeout: 15_000 });
+  const punch = { direction: "in", geoUnavailable: null, qr: { stationId, slot: "123", mac } };
+  expect(sent(batches)).toMatchObject([{ punches: [punch] }]);
+  expect(camera?.readyState).toBe("ended");
+});
+
+test("without a camera there is a plain sentence and a way back", async () => {
+  const { page } = await renderPage("/punch", { as: "employee" });
+  vi.spyOn(navigator.mediaDevices, "getUserMedia").mockRejectedValueOnce(new DOMException("", "NotAllowedError"));
+  await page.getByRole("button", { name: "Scan QR code" }).click();
+  const dialog = page.getByRole("dialog");
+  await expect.element(dialog.getByText("We could not open the camera.")).toBeVisible();
+  await dialog.getByRole("button", { name: "Cancel" }).click();
+  await expect.element(dialog).not.toBeInTheDocument();
+});
+
+test.each([
+  [4000, 3000, 480, 360],
+  [300, 200, 300, 200],
+])("a picture of %i by %i becomes %i by %i", async (width, height, ...expected) => {
+  const canvas = new OffscreenCanvas(width, height);
+  canvas.getContext("2d")?.fillRect(0, 0, width / 2, height);
+  const shrunk = await shrinkSelfie(await canvas.convertToBlob());
+  const { width: newWidth, height: newHeight } = await createImageBitmap(new Blob([shrunk]));
+  expect([newWidth, newHeight]).toEqual(expected);
+  expect(shrunk.length).toBeLessThanOrEqual(61_440);
 });
