@@ -45,7 +45,7 @@ type Change<Row> = {
  */
 export function makeAudit(table: MakeTable, { publish }: Pick<Events, "publish">) {
   const auditLog = table<AuditRow>("audit-log", "NOT_FOUND");
-  const watchers: ((employeeId: string | null) => void)[] = [];
+  const watchers: ((employeeId: string | null, entityType: string) => void)[] = [];
 
   function audit<Row extends { id: string; employeeId?: string | null }>(
     action: AuditRow["action"],
@@ -54,7 +54,7 @@ export function makeAudit(table: MakeTable, { publish }: Pick<Events, "publish">
     if (isCatalogued(action)) checkReason(action, body);
     const entity = entityType ?? action.split(".")[1] ?? "";
     const { id = null, employeeId = null }: { id?: string | null; employeeId?: string | null } = before ?? {};
-    for (const look of watchers) look(about ?? (entity === "employee" ? id : employeeId));
+    for (const look of watchers) look(about ?? (entity === "employee" ? id : employeeId), entity);
     const row = table.atomically(change);
     const { subject, permission } = isCatalogued(action) ? auditedActions[action] : { subject: "employee" };
     const subjectEmployeeId = subject && (about ?? row.employeeId ?? (entity === "employee" ? row.id : null));
@@ -94,7 +94,7 @@ export function makeAudit(table: MakeTable, { publish }: Pick<Events, "publish">
     audit,
     auditLog,
     /** Lets an area keep what was, before it changes; with the employee whom it concerns, where that is known. */
-    beforeChanges: (look: (employeeId: string | null) => void) => void watchers.push(look),
+    beforeChanges: (look: (typeof watchers)[number]) => void watchers.push(look),
   };
 }
 

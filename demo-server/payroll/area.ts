@@ -44,7 +44,10 @@ export function planPayroll(company: Company) {
 function watchChanges({ passingTime, beforeChanges }: WithAttendance, { pay }: Runs) {
   let isWatching = false;
   passingTime.eachDay(() => {
-    if (!isWatching) beforeChanges((employeeId) => pay.settle(employeeId ?? undefined));
+    if (!isWatching)
+      beforeChanges((employeeId, entityType) => {
+        if (employeeId || entityType === "payComponent") pay.settle(employeeId ?? undefined);
+      });
     isWatching = true;
   });
 }

@@ -117,14 +117,15 @@ export function makeOutputs(table: MakeTable, company: WithRuns) {
     });
   }
 
-  passingTime.eachMoment(() => {
+  passingTime.eachMoment(() => table.quietly(goOn));
+  function goOn() {
     for (const [id, since] of waiting) {
       const age = Date.now() - since;
       if (age > 1500) finish(id);
       else if (age > 400 && payrollOutputs.get(id).status === "queued")
         payrollOutputs.set(id, { status: "generating" });
     }
-  });
+  }
 
   const isListed = (run: RunRow, wish: Wish) =>
     wish.kind === "payslip_bundle" || sheets.sheetOf(run, { ...blank, ...wish }) !== null;
@@ -147,6 +148,17 @@ export function makeOutputs(table: MakeTable, company: WithRuns) {
     return file;
   }
 
+  /** The files of a run; those of a past one were made when it was locked. */
+  function listOf(run: RunRow) {
+    const own = () => payrollOutputs.where(({ payrollRunId }) => payrollRunId === run.id);
+    if (isFinal(run) && !own().length)
+      for (const { id } of requestUsual(run, null)) {
+        const { createdAt } = finish(id, run.lockedAt ?? clock.now());
+        payrollOutputs.set(id, { createdAt: run.lockedAt ?? createdAt });
+      }
+    return own().reverse();
+  }
+
   return {
     payrollOutputs,
     outputDownloads,
@@ -155,16 +167,7 @@ export function makeOutputs(table: MakeTable, company: WithRuns) {
       requestUsual,
       contentOf,
       sheetOf: sheets.sheetOf,
-      /** The files of a run; those of a past one were made when it was locked. */
-      of: (run: RunRow) => {
-        const own = () => payrollOutputs.where(({ payrollRunId }) => payrollRunId === run.id);
-        if (isFinal(run) && !own().length)
-          for (const { id } of requestUsual(run, null)) {
-            const { createdAt } = finish(id, run.lockedAt ?? clock.now());
-            payrollOutputs.set(id, { createdAt: run.lockedAt ?? createdAt });
-          }
-        return own().reverse();
-      },
+      of: (run: RunRow) => table.quietly(() => listOf(run)),
     },
   };
 }

@@ -6,13 +6,11 @@ import { isFinal } from "./runs";
 
 type Code = keyof typeof payrollReadinessChecks;
 
-/** Attendance that can still change. */
-export const isMonthOpen = ({ clock }: Company, month: string) => month >= clock.today().slice(0, 7);
-
 /** What is missing for a month, or worth a look, before it is calculated. */
 export function readinessOf(company: Company, legalEntityId: string, month: string): PayrollReadiness {
-  const { pay, payrollRuns, payrollRecords, insurances, leaveRequests, retroItems, missionPolicies } = company;
+  const { months, pay, payrollRuns, payrollRecords, insurances, leaveRequests, retroItems, missionPolicies } = company;
   const lastDay = lastDayOf(month);
+  const isOpen = !months.isClosed(legalEntityId, month);
   const rate = payrollRecords.rateOn(lastDay)?.rate ?? null;
   const people = pay.inputs.peopleOf(legalEntityId, month);
   const read = pay.inputs.reader({ month, payDate: lastDay, rate });
@@ -21,7 +19,8 @@ export function readinessOf(company: Company, legalEntityId: string, month: stri
   const count = (test: (one: (typeof paid)[number]) => unknown) => paid.filter(test).length;
 
   const found: Partial<Record<Code, [count: number, link?: string]>> = {
-    attendance_month_open: [isMonthOpen(company, month) ? 1 : 0, "/attendance/month"],
+    attendance_month_open: [isOpen ? 1 : 0, "/attendance/month"],
+    attendance_blockers: [isOpen ? withBlockers(months.readinessOf(legalEntityId, month)) : 0, "/attendance/month"],
     pending_leave_requests: [
       leaveRequests.where(
         ({ employeeId, status, startDate, endDate }) =>
@@ -66,3 +65,6 @@ export function readinessOf(company: Company, legalEntityId: string, month: stri
     run: run ? { id: run.id, status: run.status } : null,
   };
 }
+
+const withBlockers = ({ employees }: { employees: { blockers: unknown[] }[] }) =>
+  employees.filter(({ blockers }) => blockers.length).length;

@@ -5,7 +5,7 @@ import type { Company } from "../company";
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
 import { lastDayOf } from "./month-inputs";
-import { isMonthOpen, readinessOf } from "./readiness";
+import { readinessOf } from "./readiness";
 import { payRules } from "./rules";
 import { isFinal, type RunRow } from "./runs";
 
@@ -27,7 +27,7 @@ const nextMover: Partial<Record<RunRow["status"], Permission>> = {
 
 /** The road of a run from its calculation to the day on which it is paid. */
 export function makeRunMoves(company: Company) {
-  const { clock, audit, payrollRuns, decisions, pay, payrollRecords, setting, inbox, access, users } = company;
+  const { clock, audit, months, payrollRuns, decisions, pay, payrollRecords, setting, inbox, access, users } = company;
 
   const demand = (run: RunRow, ...statuses: RunRow["status"][]) => {
     if (statuses.includes(run.status)) return;
@@ -38,7 +38,9 @@ export function makeRunMoves(company: Company) {
     if (pay.figuresOf(run).health?.blocking) throw new Refusal("PAYROLL_RUN_HAS_BLOCKERS");
   };
 
-  function move(action: AuditedAction, by: Asker, before: RunRow, change: Partial<RunRow>, body?: ReasonInput) {
+  const move = (action: AuditedAction, by: Asker, before: RunRow, change: Partial<RunRow>, body?: ReasonInput) =>
+    pay.quietly(() => moveOn(action, by, before, change, body));
+  function moveOn(action: AuditedAction, by: Asker, before: RunRow, change: Partial<RunRow>, body?: ReasonInput) {
     const run = audit(action, { by, body, before, change: () => payrollRuns.set(before.id, change) });
     inbox.closeTasks(run.id, "done", by.user.id);
     const permission = nextMover[run.status];
@@ -63,7 +65,7 @@ export function makeRunMoves(company: Company) {
     /** Freezes what the month follows from; the calculation goes on by itself. */
     calculate(by: Asker, run: RunRow) {
       demand(run, "draft", "calculated");
-      if (isMonthOpen(company, run.month)) throw new Refusal("PAYROLL_ATTENDANCE_MONTH_NOT_CLOSED");
+      if (!months.isClosed(run.legalEntityId, run.month)) throw new Refusal("PAYROLL_ATTENDANCE_MONTH_NOT_CLOSED");
       if (!readinessOf(company, run.legalEntityId, run.month).ready) throw new Refusal("PAYROLL_RUN_NOT_READY");
       const rate = payrollRecords.rateOn(lastDayOf(run.month));
       const isInDollars = pay.inputs
@@ -116,11 +118,12 @@ export function makeRunMoves(company: Company) {
       if (hasApproved && !setting("payrollAllowSameApprover")) throw new Refusal("PAYROLL_RUN_SAME_APPROVER");
       const next = run.approvalSteps[run.approvalSteps.indexOf(step) + 1];
       const decision = { runId: run.id, round: run.round, step, actorUserId: by.user.id, reasonCode: null, note: null };
-      const moved = move(`payroll.payrollRun.approvedBy${names[step]}`, by, run, {
-        status: next ? `${next}_review` : "approved",
+      return pay.quietly(() => {
+        const status = next ? (`${next}_review` as const) : "approved";
+        const moved = move(`payroll.payrollRun.approvedBy${names[step]}`, by, run, { status });
+        decisions.add({ ...decision, decision: "approved", sameApprover: Boolean(hasApproved) });
+        return moved;
       });
-      decisions.add({ ...decision, decision: "approved", sameApprover: Boolean(hasApproved) });
-      return moved;
     },
 
     /** Back to the calculation: the approvals begin anew. */
@@ -161,6 +164,7 @@ export function makeRunMoves(company: Company) {
         lockedBy: by.user.id,
       });
       settleInputs(company, moved);
+      months.lock(run.legalEntityId, run.month, run.id);
       company.outputs.requestUsual(moved, by.user.id);
       return moved;
     },

@@ -13,6 +13,8 @@ async function openPayroll() {
   const [hr, finance, executive] = await Promise.all(["hr", "finance", "executive"].map(company.as));
   const people = { hr, finance, executive } as Record<"hr" | "finance" | "executive", Call>;
   const [entity] = (await people.hr("GET /org-chart")).answer.legalEntities;
+  const close = { legalEntityId: entity.id, month: "2026-05", force: true, reasonCode: "accepted_as_is" };
+  await people.hr("POST /attendance-months/close", { body: close });
   let run: PayrollRun = (
     await people.hr("POST /payroll-runs", { body: { legalEntityId: entity.id, month: "2026-05" } })
   ).answer;
@@ -96,7 +98,7 @@ test("what changes after the calculation marks the run, and nothing changes what
   expect((await runs()).filter(({ status }) => status === "paid").map(({ totals }) => totals)).toEqual(paid);
 });
 
-test("a month that is not over cannot be calculated", async () => {
+test("a month whose attendance is open cannot be calculated", async () => {
   const { hr, entity } = await openPayroll();
   const { answer } = await hr("POST /payroll-runs", { body: { legalEntityId: entity.id, month: "2026-06" } });
   const headers = { "If-Match": `"${answer.version}"` };

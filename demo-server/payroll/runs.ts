@@ -74,7 +74,8 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
       .reduce<RunRow | undefined>((last, run) => (last && last.month > run.month ? last : run), undefined);
 
   /** Who of a calculated run would be paid differently now, and why. */
-  function changedIn(run: RunRow) {
+  const changedIn = table.remembering((runId) => {
+    const run = payrollRuns.get(runId);
     const kept = keptIn(run);
     const people = inputs.peopleOf(run.legalEntityId, run.month);
     const read = readerOf(run);
@@ -90,7 +91,7 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
       ...[...kept.keys()].filter((id) => !now.has(id)),
     ];
     return { changed, moved };
-  }
+  });
 
   function check(run: RunRow, people: PaidPerson[]) {
     const found: [HealthCode, string[]][] = [];
@@ -132,7 +133,9 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
     if (settled && isFinal(run)) return settled;
     const people = peopleIn(run);
     const found = check(run, people);
-    const { changed, moved } = isFinal(run) ? { changed: new Map(), moved: [] } : changedIn(run);
+    const { changed, moved } = isFinal(run)
+      ? { changed: new Map(), moved: [] }
+      : changedIn(run.id, String(run.version));
     found.push(["INPUTS_CHANGED_SINCE_FREEZE", [...changed.keys()]], ["EMPLOYEE_SET_CHANGED", moved]);
     const figures = {
       health: healthOf(found),
@@ -163,7 +166,7 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
       if (share < 1) continue;
       working.delete(runId);
       complete.add(runId);
-      payrollRuns.set(runId, { status: "calculated", lastErrorCode: null });
+      table.quietly(() => payrollRuns.set(runId, { status: "calculated", lastErrorCode: null }));
     }
   }
 
@@ -175,7 +178,9 @@ export function makeRuns(table: MakeTable, company: WithAttendance & Records) {
       peopleIn,
       personIn,
       previousOf,
-      changedIn,
+      changedIn: (run: RunRow) => changedIn(run.id, String(run.version)),
+      /** For what changes nobody's pay: a run that moves on, a file that is made. */
+      quietly: table.quietly,
       figuresOf,
       progressOf,
       begin,

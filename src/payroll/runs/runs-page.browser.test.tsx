@@ -8,7 +8,9 @@ test("the month to pay next is proposed with what it lacks, and its run opens", 
   const { page, router, sent } = await renderPage("/payroll");
   const card = page.getByRole("region", { name: "New run" });
   await expect.element(card.getByRole("combobox")).toHaveDisplayValue("May 2026 · not closed yet");
-  await expect.element(card.getByRole("list")).toHaveTextContent(/without a payment plan/);
+  await expect
+    .element(card.getByRole("list"))
+    .toHaveTextContent(/The attendance month is still openBlocks.*without a payment plan/);
   await card.getByRole("button", { name: "Create the run" }).click();
   await expect.poll(() => router.state.location.pathname).toMatch(/^\/payroll\/.{36}$/);
   expect(sent("POST /payroll-runs")).toEqual([{ legalEntityId: expect.any(String), month: "2026-05" }]);
