@@ -8,6 +8,8 @@ export type Plan = {
   code?: ErrorCode;
   retryAfter?: number;
   delayMs?: number;
+  /** In a test's page: the call waits for this. */
+  until?: Promise<unknown>;
   /** The call is handled, and its answer lost; with a `status`, a gateway's own page comes in its place. */
   drop?: boolean;
   times?: number;

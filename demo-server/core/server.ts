@@ -111,6 +111,7 @@ export function makeServer({ clock, sessions, users, askerOf, isInPage }: Wiring
   async function fetch(request: Request): Promise<Response> {
     const plan = takePlan(request.method, pathOf({ path: new URL(request.url).pathname }));
     if (plan?.delayMs) await new Promise((resolve) => setTimeout(resolve, plan.delayMs));
+    await plan?.until;
     if (plan?.code) return refused(request, new Refusal(plan.code, undefined, plan.retryAfter), plan.status);
     const response = await app.fetch(request);
     if (plan?.drop && plan.status) return new Response("<h1>The gateway's own page</h1>", { status: plan.status });

@@ -13,11 +13,12 @@ test("a choice holds at once, and the company's own comes back", async () => {
 });
 
 test("a choice that the server refuses is taken back", async () => {
-  const { page, server } = await renderPage("/settings", { as: "employee", hash: "me" });
+  const { page, hold } = await renderPage("/settings", { as: "employee", hash: "me" });
   const scheme = () => document.documentElement.dataset.mantineColorScheme;
-  server.control({ next: { method: "PATCH", path: "/me/preferences", code: "INTERNAL_ERROR", delayMs: 300 } });
+  const answer = hold("PATCH /me/preferences", { code: "INTERNAL_ERROR" });
   await page.getByRole("group", { name: "Theme" }).getByText("Dark").click();
   await expect.poll(scheme).toBe("dark");
+  answer();
   await expect.poll(scheme).toBe("light");
 });
 

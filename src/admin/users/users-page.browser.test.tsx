@@ -18,7 +18,7 @@ test("an employee gets an account, a role, and a look at the payroll", async () 
   expect(sent("POST /users")).toEqual([{ nameAr: "مدقق الحسابات", nameEn: "Auditor", phone: "+963944555666" }]);
 
   await page.getByRole("textbox", { name: "Name, email or mobile" }).fill("auditor");
-  await page.getByRole("cell", { name: "Auditor" }).click();
+  await page.getByRole("cell", { name: "Auditor", exact: true }).click();
   await expect.element(page.getByText("No roles yet")).toBeVisible();
   await page.getByRole("button", { name: "Add role" }).click();
   await dialog.getByRole("combobox", { name: "Role" }).selectOptions("Finance");

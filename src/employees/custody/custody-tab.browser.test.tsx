@@ -16,8 +16,11 @@ async function openCustody(person: Parameters<typeof renderFile>[0], options: Pa
 }
 
 const form = (name = "signed.pdf", text = "%PDF-1.4") => new File([text], name, { type: "application/pdf" });
-const attach = (file: File) =>
-  userEvent.upload(document.querySelector("[role=dialog] input[type=file]") as HTMLElement, file);
+async function attach(file: File) {
+  const field = () => document.querySelector<HTMLElement>("[role=dialog] input[type=file]");
+  await expect.poll(field).not.toBeNull();
+  await userEvent.upload(field() as HTMLElement, file);
+}
 
 test("a laptop is given to somebody, confirmed on paper and taken back", async () => {
   const { page, sent, dialog, rows, press } = await openCustody("executive");
@@ -115,8 +118,8 @@ test("an item is passed on to a colleague, for a reason", async () => {
 });
 
 test("what is lost is deducted in the currency that the item is valued in", async () => {
-  const { server, sent, dialog, rows, press } = await openCustody("lostTool");
-  server.control({ next: { method: "GET", path: "/custody/items", delayMs: 1500 } });
+  const { hold, sent, dialog, rows, press } = await openCustody("lostTool");
+  const answer = hold("GET /custody/items");
   await rows("Holding now").getByRole("button", { name: "Settle" }).click();
   const currency = dialog.getByRole("combobox", { name: "Currency" });
   const amount = dialog.getByRole("textbox", { name: "Amount" });
@@ -128,6 +131,7 @@ test("what is lost is deducted in the currency that the item is valued in", asyn
   await press("Record the deduction");
   await expect.element(dialog.getByText("This field is required.")).toBeVisible(); // nobody knows the currency yet
   expect(sent("POST /custody/assignments/*/settle")).toEqual([]);
+  answer();
   await expect.element(currency).toHaveValue("USD");
   await press("Record the deduction");
   await expect.element(rows("Past").filter({ hasText: "Settled by deduction" })).toHaveTextContent("45.50");

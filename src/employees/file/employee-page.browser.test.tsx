@@ -42,9 +42,9 @@ test("an address that names nobody asks nothing", async () => {
 });
 
 test.each([
-  ["hr", ["Overview", "Person", "Work and documents", "Pay and payment"]],
-  ["manager", ["Overview", "Work and documents"]],
-  ["employee", ["Overview", "Person", "Work and documents", "Pay and payment"]],
+  ["hr", ["Overview", "Person", "Work and documents", "Pay and payment", "Attendance and leave"]],
+  ["manager", ["Overview", "Work and documents", "Attendance and leave"]],
+  ["employee", ["Overview", "Person", "Work and documents", "Pay and payment", "Attendance and leave"]],
 ])("the file of an employee as %s sees it", async (as, expected) => {
   const { page } = await renderFile("employee", { as });
   await expect.element(page.getByRole("heading", { level: 1, name: "Samer Deeb" })).toBeVisible();

@@ -101,7 +101,17 @@ test("the feed grows, and what has been read stays when more cannot be had", asy
 });
 
 test("managers learn that pay has changed, and not how", async () => {
-  const { page } = await renderPage("/activity", { as: "manager" });
+  const { page, colleague, router } = await renderPage("/leave", { as: "manager" });
+  const hr = await colleague("hr");
+  const { data } = await hr("GET /pay-components");
+  await hr(`POST /employees/${employeeIdOf("employee")}/pay-components`, {
+    payComponentId: data.find(({ code }: { code: string }) => code === "basic").id,
+    currency: "SYP",
+    amount: "60000",
+    effectiveFrom: `${addMonths(localIsoDate(), 1)}-01`,
+    reasonCode: "performance",
+  });
+  await router.navigate({ to: "/activity" });
   const raise = page.getByRole("listitem").filter({ hasText: "Pay changed" }).first();
   await expect.element(raise).toHaveTextContent(/Reason: Performance.*A change you may not see in detail\.$/);
 });

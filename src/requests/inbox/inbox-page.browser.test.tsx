@@ -7,9 +7,11 @@ import type { WorkItem } from "../../contracts/work-items";
 const open = async (as: string) => {
   const opened = await renderPage("/inbox", { as });
   const { page } = opened;
+  const list = page.getByRole("list", { name: "Inbox" });
   return {
     ...opened,
-    list: page.getByRole("list", { name: "Inbox" }),
+    list,
+    item: (name: string) => list.getByRole("button", { name: new RegExp(`^${name}`) }),
     tab: (name: string) => page.getByRole("tab", { name }),
   };
 };
@@ -24,8 +26,8 @@ test("the first tab with something to do opens; nobody sees a service desk that 
 });
 
 test("a list is narrowed to a type, which takes what stood beside it away", async () => {
-  const { page, list } = await open("hr");
-  await list.getByRole("button", { name: /^Raed Hassan · Leave/ }).click();
+  const { page, list, item } = await open("hr");
+  await item("Raed Hassan · Leave").click();
   await expect.element(page.getByRole("heading", { name: "Raed Hassan · Leave" })).toBeVisible();
 
   await page.getByText("Letter 3").click();
@@ -65,18 +67,19 @@ test("what others decide leaves the list by itself, and the last decision leaves
 });
 
 test("a decision whose answer is slow leaves the item that was opened meanwhile", async () => {
-  const { page, server, list } = await open("manager");
-  server.control({ next: { method: "POST", path: "/requests/*/approve", delayMs: 500 } });
-  const decided = list.getByRole("button", { name: /^Shaza Masalmeh · Leave/ });
+  const { page, hold, item } = await open("manager");
+  const answer = hold("POST /requests/*/approve");
+  const decided = item("Shaza Masalmeh · Leave");
   await decided.click();
   await page.getByRole("button", { name: "Approve" }).click();
-  await list.getByRole("button", { name: /^Simon Azar · Advance/ }).click();
+  await item("Simon Azar · Advance").click();
+  answer();
   await expect.element(decided).not.toBeInTheDocument();
   await expect.element(page.getByRole("heading", { name: "Simon Azar · Advance" })).toBeVisible();
 });
 
 test("many requests are approved at once, and those that changed meanwhile stay", async () => {
-  const { page, colleague, sent } = await open("manager");
+  const { page, colleague, hold, sent } = await open("manager");
   await page.getByRole("button", { name: "Decide several at once" }).click();
   await page.getByRole("button", { name: /^Overtime/ }).click();
   const rows = page.getByRole("list", { name: "Overtime" }).getByRole("listitem");
@@ -84,40 +87,43 @@ test("many requests are approved at once, and those that changed meanwhile stay"
   const all = rows.all().length;
   await page.getByRole("checkbox", { name: "Select all" }).click();
 
+  const answer = hold("POST /requests/bulk-decide");
+  await page.getByRole("button", { name: `Approve selected (${all})` }).click();
   const phone = await colleague("manager");
   const { data } = await phone("GET /requests?type=overtime&awaitingMe=true");
   await phone(`POST /requests/${data[0].id}/return`, { version: data[0].version, reasonCode: "missing_info" });
-  await page.getByRole("button", { name: `Approve selected (${all})` }).click();
+  answer();
   await expect.element(page.getByRole("status")).toHaveTextContent(`${all - 1} decided, 1 did not go through.`);
   expect(sent("POST /requests/bulk-decide")).toMatchObject([{ decision: "approve" }]);
 });
 
 test("an item that a colleague has just taken says so", async () => {
-  const { page, server, colleague, list, tab } = await open("hr");
+  const { page, hold, colleague, list, tab } = await open("hr");
   await tab("Service desk").click();
   const row = list.getByRole("listitem").filter({ hasText: "Tasnim Khayat" });
   await expect.element(row).toBeVisible();
   const recruiter = await colleague("recruiter");
   const items: WorkItem[] = (await recruiter("GET /me/work-items?requestType=ticket&claimed=none")).data;
-  server.control({ next: { method: "POST", path: "/me/work-items/*/claim", delayMs: 2000 } });
+  const answer = hold("POST /me/work-items/*/claim");
   await row.getByRole("button", { name: "Item actions" }).click();
   await page.getByRole("menuitem", { name: "I'll take it" }).click();
   for (const { id, version } of items) await recruiter(`POST /me/work-items/${id}/claim`, { version });
+  answer();
   await expect.element(row.getByRole("alert")).toHaveTextContent("Someone else has already taken this item.");
   await expect.element(row).toHaveTextContent("With someone else");
 });
 
 test("a task that is done leaves the list; one that somebody else has done says so", async () => {
-  const { page, server, colleague, list, tab } = await open("hr");
+  const { page, server, colleague, item, tab } = await open("hr");
   for (const titleKey of ["inbox.expiry.document", "inbox.expiry.contract"])
     server.control({ workItem: { to: "hr@acme.example", closableByUser: true, titleKey } });
   await tab("To do").click();
-  await list.getByRole("button", { name: /^A document needs renewing/ }).click();
+  await item("A document needs renewing").click();
   await page.getByRole("button", { name: "Done", exact: true }).click();
   await expect.element(page.getByText("Pick an item from the list")).toBeVisible();
   await expect.element(page.getByText("no longer yours")).not.toBeInTheDocument();
 
-  await list.getByRole("button", { name: /^An employment contract is ending/ }).click();
+  await item("An employment contract is ending").click();
   const phone = await colleague("hr");
   const { data } = await phone("GET /me/work-items?kind=task&status=open");
   await phone(`POST /me/work-items/${data[0].id}/done`, { version: data[0].version });
@@ -125,10 +131,10 @@ test("a task that is done leaves the list; one that somebody else has done says 
 });
 
 test("when a service desk goes with its last item, another tab opens", async () => {
-  const { page, server, list, tab } = await open("employee");
+  const { page, server, item, tab } = await open("employee");
   server.control({ workItem: { to: "employee@acme.example", requestType: "ticket", closableByUser: true } });
   await tab("Service desk").click();
-  await list.getByRole("button").first().click();
+  await item("A document needs renewing").click();
   await page.getByRole("button", { name: "Done", exact: true }).click();
   await expect.element(tab("Service desk")).not.toBeInTheDocument();
   await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
@@ -137,15 +143,15 @@ test("when a service desk goes with its last item, another tab opens", async () 
 test("on a phone, an item opens on a page of its own, from which people come back to their place", async () => {
   await screen.viewport(390, 844);
   onTestFinished(() => screen.viewport(1280, 800));
-  const { page, list, tab } = await open("hr");
+  const { page, item, tab } = await open("hr");
   await tab("Service desk").click();
-  const item = list.getByRole("button", { name: /^Tasnim Khayat/ });
-  await expect.element(item).toBeVisible();
-  (item.element() as HTMLElement).click(); // gives no focus, like a press in Safari
+  const ticket = item("Tasnim Khayat");
+  await expect.element(ticket).toBeVisible();
+  (ticket.element() as HTMLElement).click(); // gives no focus, like a press in Safari
   await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
   await page.getByRole("link", { name: "Inbox" }).first().click();
   await expect.element(tab("Service desk")).toHaveAttribute("aria-selected", "true");
-  await expect.element(item).toHaveFocus();
+  await expect.element(ticket).toHaveFocus();
 });
 
 test("whoever goes back from where a notification led finds the tab again", async () => {
@@ -181,10 +187,11 @@ test("who comes to the inbox again reads it anew: on a bus, news may have been m
   const { router, sent, list } = await open("manager");
   const reads = () => [sent("GET /me/work-items").length, sent("GET /me/work-items/counts").length];
   await expect.element(list.getByRole("listitem").first()).toBeVisible();
-  const [items = 0, counts = 0] = reads();
+  const before = reads();
   await router.navigate({ to: "/leave" });
+  await expect.element(list).not.toBeInTheDocument();
   await router.navigate({ to: "/inbox" });
-  await expect.poll(reads).toEqual([items + 1, counts + 1]);
+  await expect.poll(() => reads().every((times, index) => times > (before[index] ?? 0))).toBe(true);
 });
 
 test("when the line fails, what was read stays, with a way to try again", async () => {

@@ -47,13 +47,18 @@ const Inbox = memo(function Inbox({ isBehind, onPress }: InboxProps) {
   const [chosen, choose] = useKept<WorkItemBucket | null>("tab", null);
   const isAsleep = useDeferredValue(isBehind); // to wake the whole list takes longer than to show it
 
-  const countOf = (tab: WorkItemBucket) => (tab === "info" ? 0 : (counts?.[tab] ?? 0));
+  /** Null while nobody knows. */
+  const countOf = (tab: WorkItemBucket) => {
+    if (tab === "info") return 0;
+    const listed = overdue ? undefined : items.data?.filter((item) => workItemBucket(item) === tab).length;
+    return counts?.[tab] ?? listed ?? null;
+  };
   const hasDesk =
     hasPermission(me, "ticket.handle") ||
-    countOf("desk") > 0 ||
+    Boolean(countOf("desk")) ||
     items.data?.some((item) => workItemBucket(item) === "desk");
   const tabs = workItemBuckets.filter((tab) => tab !== "desk" || hasDesk);
-  const active = tabs.find((tab) => tab === chosen) ?? tabs.find((tab) => countOf(tab) > 0) ?? "decide";
+  const active = tabs.find((tab) => tab === chosen) ?? tabs.find(countOf) ?? "decide";
   const shown = useDeferredValue(active); // the pressed tab is marked before a long list has gone and another has come
 
   const openPage = ({ id: workItemId }: WorkItem) => {
@@ -115,8 +120,9 @@ function Notice() {
   );
 }
 
-function TabCount({ tab, count }: { tab: WorkItemBucket; count: number }) {
+function TabCount({ tab, count }: { tab: WorkItemBucket; count: number | null }) {
   const { number } = useFormat();
+  if (count === null) return null;
   return (
     <span data-testid={`tab-count-${tab}`} className={classes.tabCount} data-some={count > 0 || undefined}>
       {number(count)}

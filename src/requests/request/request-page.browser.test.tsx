@@ -22,14 +22,15 @@ test("a decision leads back to the inbox, which says that it is saved", async ()
 });
 
 test("who decides too late hears that somebody was faster, and sees how", async () => {
-  const { page, call, colleague, server } = await openItem("finance", queued);
+  const { page, call, colleague, hold } = await openItem("finance", queued);
   const approve = page.getByRole("button", { name: "Approve" });
   await expect.element(approve).toBeVisible();
   const other = await colleague("codes");
   const { version } = await other(`GET ${call}`);
-  server.control({ next: { method: "POST", path: `${call}/approve`, delayMs: 2000 } });
+  const answer = hold(`POST ${call}/approve`);
   await approve.click();
   await other(`POST ${call}/reject`, { version, reasonCode: "business_need" });
+  answer();
 
   await expect.element(page.getByText("Business need")).toBeVisible();
   await expect.element(page.getByText("Someone else was faster")).toBeVisible();
@@ -110,6 +111,7 @@ test("a returned request says why, and is sent again; another is withdrawn", asy
   await expect.element(page.getByText("Withdrawn", { exact: true }).first()).toBeVisible();
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
   await router.navigate({ to: "/me/requests" });
+  await page.getByRole("combobox", { name: "Status" }).selectOptions("All statuses");
   await expect.element(page.getByRole("link", { name: /Withdrawn/ }).first()).toBeVisible();
 });
 
