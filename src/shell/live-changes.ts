@@ -1,5 +1,6 @@
 import { type QueryClient, type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
+import { refreshDecidedAttendance } from "../attendance/attendance-data";
 import { refreshDecidedLeave } from "../attendance/leave-changes-data";
 import { changeType, subscribeEvents } from "../client/api/events";
 import { inboxQueryKey, notificationsQueryKey, requestsQueryKey } from "../requests/counts-data";
@@ -50,5 +51,7 @@ function refreshAfter(cache: QueryClient, areas: Set<string>) {
   ];
   if (areas.has("requests")) keys.push(...ownRecords);
   for (const queryKey of keys) if (queryKey) void cache.invalidateQueries({ queryKey });
-  if (areas.has("requests")) refreshDecidedLeave(cache);
+  if (!areas.has("requests")) return;
+  refreshDecidedLeave(cache);
+  refreshDecidedAttendance(cache);
 }

@@ -3,6 +3,7 @@ import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
 import { memo, useState } from "react";
 import { Stat, StatGrid } from "../../client/kit/details";
+import { useKept } from "../../client/kit/kept";
 import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { PageShell, Section } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
@@ -54,7 +55,7 @@ export function MyAttendancePage() {
 
 /** Not drawn again when the form opens. */
 const MyAttendance = memo(function MyAttendance({ onCorrect }: { onCorrect: (day: string) => void }) {
-  const [month, setMonth] = useState(() => monthOf(todayIsoDate()));
+  const [month, setMonth] = useKept("month", monthOf(todayIsoDate()));
   return (
     <>
       <MonthSection month={month} onChange={setMonth} />

@@ -4,6 +4,7 @@ import { useQueries, useQuery } from "@tanstack/react-query";
 import { useDeferredValue, useState } from "react";
 import type { RowAction } from "../../client/kit/actions-menu";
 import { DateField } from "../../client/kit/date-field";
+import { useKept } from "../../client/kit/kept";
 import { lazyDialog, usePreload } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { StatusBadge } from "../../client/kit/status-badge";
@@ -76,13 +77,13 @@ function Exceptions({ me }: { me: Me }) {
   const t = useT();
   const { weekday } = useFormat();
   const { manages } = attendanceAccess(me);
-  const [{ from, to, kind }, setFilters] = useState({
+  const [{ from, to, kind }, setFilters] = useKept("filters", {
     from: addDays(todayIsoDate(), -7),
     to: todayIsoDate(),
     kind: "" as (typeof exceptionKinds)[number] | "",
   });
   const change = (changes: object) => setFilters((filters) => ({ ...filters, ...changes }));
-  const [search, setSearch] = useState("");
+  const [search, setSearch] = useKept("search", "");
   const [explained, explain] = useState<DailyAttendance | null>(null);
   const [fixed, fix] = useState<DailyAttendance | null>(null);
 

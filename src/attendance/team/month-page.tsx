@@ -1,6 +1,6 @@
 import { Title } from "@mantine/core";
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useKept } from "../../client/kit/kept";
 import { QueryView } from "../../client/kit/query-view";
 import { addMonths, monthOf, todayIsoDate } from "../../client/prefs/days";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
@@ -33,7 +33,7 @@ function Months() {
   const { month: monthName } = useFormat();
   const nameOf = useLocalizedName();
   const latest = monthOf(todayIsoDate());
-  const [month, setMonth] = useState(() => addMonths(latest, -1));
+  const [month, setMonth] = useKept("month", addMonths(latest, -1));
   const months = useQuery(attendanceMonthsQuery(month));
   const chart = useQuery(orgChartQuery);
   return (

@@ -1,5 +1,5 @@
 import { SegmentedControl } from "@mantine/core";
-import { useState } from "react";
+import { useKept } from "../../client/kit/kept";
 import { ToolbarFilter } from "../../client/kit/toolbar";
 import { useT } from "../../client/prefs/translate";
 import { useMe } from "../../client/session/session-data";
@@ -35,8 +35,8 @@ function AttendanceRequests({ me }: { me: Me }) {
   const t = useT();
   useOrgNames(me); // read once for all rows
   const { decidesCorrections, approvesOvertime } = attendanceAccess(me);
-  const [view, setView] = useState<(typeof views)[number]>(decidesCorrections ? "corrections" : "overtime");
-  const [status, setStatus] = useState<(typeof correctionStatuses)[number]>("pending");
+  const [view, setView] = useKept<(typeof views)[number]>("view", decidesCorrections ? "corrections" : "overtime");
+  const [status, setStatus] = useKept<(typeof correctionStatuses)[number]>("status", "pending");
   const overtimeStatus = status === "cancelled" ? "pending" : status; // nobody cancels overtime
 
   const toolbar = (statuses: readonly (typeof status)[], value: typeof status) => ({

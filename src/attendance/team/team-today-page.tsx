@@ -1,7 +1,8 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { useDeferredValue, useEffect, useMemo, useState } from "react";
+import { useDeferredValue, useEffect, useMemo } from "react";
 import { changeType, subscribeEvents } from "../../client/api/events";
 import { Stat, StatGrid } from "../../client/kit/details";
+import { useKept } from "../../client/kit/kept";
 import { Section } from "../../client/kit/page";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
 import { RowList, useScreenfulFirst } from "../../client/kit/row-list";
@@ -61,8 +62,8 @@ function useTeamTodayLiveRefresh() {
 function Board({ board }: { board: TeamTodayBoard }) {
   const t = useT();
   const nameOf = useLocalizedName();
-  const [group, setGroup] = useState<PresenceGroup | "">("");
-  const [search, setSearch] = useState("");
+  const [group, setGroup] = useKept<PresenceGroup | "">("group", "");
+  const [search, setSearch] = useKept("search", "");
   const days = useQuery(dailyAttendanceQuery(board.date)).data;
   const firstIns = useMemo(() => new Map(days?.map(({ employeeId, firstIn }) => [employeeId, firstIn])), [days]);
   const people = useMemo(() => inPresenceOrder(board.data), [board]);
