@@ -166,17 +166,7 @@ const minute = 60_000;
 const endOf = (day: string, shift: Shift) => spansOf(day, shift).at(-1)?.end ?? 0;
 
 /** Whatever the time of day, somebody of manager@'s team is at work, late, gone, due later, off or away. */
-function planToday({
-  branches,
-  clock,
-  employees,
-  habits,
-  holidays,
-  missionsOn,
-  putOnRoster,
-  shifts,
-  options,
-}: Company) {
+function planToday({ branches, clock, employees, habits, holidays, putOnRoster, shifts, options }: Company) {
   const today = clock.today();
   const now = Date.parse(clock.now());
   const all = [addDays(today, -1), today].flatMap((day) =>
@@ -201,15 +191,6 @@ function planToday({
   plan(28, { day: today }, null);
   plan(31, { day: today, id: null }, null);
 
-  const trip = {
-    missionId: crypto.randomUUID(),
-    until: addDays(today, 1),
-    destinationAr: "حمص",
-    destinationEn: "Homs",
-  };
-  missionsOn.give(({ employeeId, date }) =>
-    employeeId === employees.idAt(29) && date >= today && date <= trip.until ? [trip] : [],
-  );
   const latakia = branches.idAt(3);
   if (options.company === "standard")
     holidays.add({

@@ -20,6 +20,8 @@ export const makePapers = (table: MakeTable) => ({
   employmentContracts: table<EmploymentContract>("employment-contracts", "NOT_FOUND"),
   /** By contract: the template as it was then. */
   contractTexts: new Map<string, ContractTemplate>(),
+  /** What runs out and needs no renewal. */
+  expiryDismissals: table<Stored & { sourceId: string; userId: string }>("expiry-dismissals", "NOT_FOUND"),
   probationReviews: table<ProbationReview>("probation-reviews", "NOT_FOUND"),
   custodyCategories: table<CustodyCategory>("custody-categories", "NOT_FOUND"),
   custodyItems: table<StoredItem>("custody-items", "NOT_FOUND"),

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from "vitest";
+import type { Request as Shown } from "../../src/contracts/requests";
 import { createDemoServer } from "../server";
 import { openCompany } from "../visit";
 
@@ -157,7 +158,8 @@ test("a withdrawn request leaves every inbox, and cannot be decided any more", a
 });
 
 test("a question is answered, and the answer is its last comment", async () => {
-  const data = { ticketCategoryId: crypto.randomUUID(), subject: "بطاقة الدوام", body: "ضاعت بطاقتي" };
+  const [{ id: ticketCategoryId }] = (await read(as.employee, "/ticket-categories")).data;
+  const data = { ticketCategoryId, subject: "بطاقة الدوام", body: "ضاعت بطاقتي" };
   const filed = (await as.employee("POST /me/requests", { body: { type: "ticket", data } })).answer;
   expect((await send(as.recruiter, "/requests approve", filed)).code).toBe("REQUEST_INVALID_TRANSITION");
   const answered = await send(as.recruiter, "/requests resolve", filed, { comment: "من الاستعلامات" });
@@ -257,7 +259,10 @@ test("every inbox counts what it lists, and groups what can be decided together"
       const taken = items.filter(
         (item) => "claimedBy" in item && item.claimedBy && item.titleKey.includes(requestType),
       );
-      expect(data.length + taken.length, `${name} ${requestType}`).toBe(count);
+      const toDecide = data.filter(({ steps }: Shown) =>
+        steps.some(({ status, action }) => status === "active" && action === "decide"),
+      );
+      expect(toDecide.length + taken.length, `${name} ${requestType}`).toBe(count);
     }
   }
 });

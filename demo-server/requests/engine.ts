@@ -4,6 +4,7 @@ import type { Flow, FlowStep } from "../../src/contracts/approval-flows";
 import { type AuditedAction, auditedActions } from "../../src/contracts/audited-actions";
 import type { ReasonInput } from "../../src/contracts/body";
 import type { NotificationKind, NotificationParams } from "../../src/contracts/notification-kinds";
+import type { Permission } from "../../src/contracts/permissions";
 import { type RequestType, requestTypeRegistry } from "../../src/contracts/request-types";
 import type { Request, RequestDecision, RequestStatus, RequestStep } from "../../src/contracts/requests";
 import type { Ground } from "../company";
@@ -39,6 +40,10 @@ export type RequestRules = {
   example?: object;
   /** What comes of a request that gets there. A refusal keeps it where it was. */
   on?: { [Status in RequestStatus]?: (request: RequestRow, decision?: RequestDecision) => void };
+  /** Called before a step begins. `false` lets it wait, until its area says `resume`. */
+  mayBegin?: (request: RequestRow, step: StepRow) => boolean;
+  /** Who reads of it what its deciders see, after it is decided too. */
+  handledBy?: Permission;
   /** What the last approval has to say in its `fields`. */
   fields?: (request: RequestRow) => v.GenericSchema | undefined;
   /** What its deciders see of it; otherwise its `data`. */
@@ -64,6 +69,8 @@ export type Filing = Pick<RequestRow, "type" | "subjectEmployeeId"> &
   Partial<Pick<RequestRow, "variant" | "entityType" | "entityId" | "data" | "parties" | "via">> & {
     by: Actor;
     reason?: ReasonInput;
+    /** What its area makes of the flow's steps. */
+    arrange?: (steps: FlowStep[]) => FlowStep[];
     /** The steps of the flow that this request needs. */
     needs?: (step: FlowStep) => boolean;
     /** Tells the area's record of its request, before anybody hears of it. */
@@ -239,6 +246,7 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
       tell(settled, settled.status);
       return settled;
     }
+    if (rulesOf(request).mayBegin?.(request, step) === false) return request;
     const assignment = assignees.assign(request, step);
     if (!assignment) {
       const steps = withStep(request, step, { status: "skipped" });
@@ -258,7 +266,15 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
     return start(request, step, assignment);
   }
 
-  const submit = ({ by, reason, needs = () => true, filed, variant = null, ...filing }: Filing) =>
+  const submit = ({
+    by,
+    reason,
+    needs = () => true,
+    arrange = (steps) => steps,
+    filed,
+    variant = null,
+    ...filing
+  }: Filing) =>
     table.atomically(() => {
       const { steps, sameApprover } = flowOf(filing.type, variant);
       const submitter = users.peek(by?.user.id);
@@ -279,7 +295,7 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
         submittedAt: clock.now(),
         closedAt: null,
         decisions: [],
-        steps: steps.map((step, index) => ({
+        steps: arrange(steps).map((step, index) => ({
           ...step,
           id: crypto.randomUUID(),
           stepNo: index + 1,
@@ -298,6 +314,24 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
       filed?.(request);
       record("submitted", request, by, reason);
       return goOn(request);
+    });
+
+  const end = (request: RequestRow, status: "withdrawn" | "cancelled", by: Actor, body?: Verdict) =>
+    table.atomically(() => {
+      const isOpen = request.status === "pending" || request.status === "returned";
+      const step =
+        request.steps.find((one) => one.status === "active" || one.status === "returned") ??
+        request.steps.find((one) => one.status === "waiting");
+      if (!isOpen || !step) throw new Refusal("REQUEST_INVALID_TRANSITION");
+      inbox.closeTasks(request.id, "withdrawn", by?.user.id ?? null);
+      const decision = decisionOn(step, status, by, body);
+      const moved = settle(
+        endStep(request, step, step.status === "returned" ? "returned" : "skipped", decision),
+        status,
+        decision,
+      );
+      record(status, moved, by, body);
+      return moved;
     });
 
   return {
@@ -366,16 +400,22 @@ export function makeRequests(table: MakeTable, ground: Ground, { flowOf, assigne
       }),
 
     /** Takes an open request back. */
-    withdraw: (request: RequestRow, by: Actor) =>
+    withdraw: (request: RequestRow, by: Actor) => end(request, "withdrawn", by),
+
+    /** Ends an open request for its area. */
+    callOff: (request: RequestRow, by: Actor, body: Verdict) => end(request, "cancelled", by, body),
+
+    /** Begins the step that its area has let wait. */
+    resume: (request: RequestRow) => table.atomically(() => goOn(request)),
+
+    /** Opens an answered request again, for whoever answered it. */
+    reopen: (request: RequestRow, by: Actor) =>
       table.atomically(() => {
-        const step = request.steps.find(({ status }) => status === "active" || status === "returned");
-        const isOpen = request.status === "pending" || request.status === "returned";
-        if (!isOpen || !step) throw new Refusal("REQUEST_INVALID_TRANSITION");
-        inbox.closeTasks(request.id, "withdrawn", by?.user.id ?? null);
-        const decision = decisionOn(step, "withdrawn", by);
-        const status = step.status === "returned" ? "returned" : "skipped";
-        const moved = settle(endStep(request, step, status, decision), "withdrawn", decision);
-        record("withdrawn", moved, by);
+        const step = request.steps.filter(({ status }) => status === "done").at(-1);
+        if (request.status !== "completed" || !step) throw new Refusal("REQUEST_INVALID_TRANSITION");
+        const steps = withStep(request, step, { status: "waiting", closedAt: null });
+        const moved = goOn(settle(requests.set(request.id, { steps }), "pending"));
+        record("reopened", moved, by);
         return moved;
       }),
 

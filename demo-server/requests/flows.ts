@@ -61,7 +61,8 @@ export function seedWorkQueues(table: MakeTable, users: Table<Account>) {
 
 /** The steps that a new request of a type takes, with the queues that they name. */
 export function flowOf(type: RequestType, variant: string | null, queues: Table<WorkQueue>): ApprovalFlow["flow"] {
-  const found = flows.find((one) => one.requestType === type && one.variant === variant);
+  const own = flows.filter((one) => one.requestType === type);
+  const found = own.find((one) => one.variant === variant) ?? own.find((one) => one.variant === null);
   if (!found) throw new Error(`There is no flow for ${type} ${variant}`);
   return {
     ...found.flow,

@@ -91,8 +91,10 @@ export function notificationSettingsRoutes(route: Route, company: Company) {
     handle: ({ asker, body: { endpoint } }) => {
       if (!pushServices.test(endpoint)) throw new Refusal("PUSH_ENDPOINT_NOT_ALLOWED");
       const userId = asker.user.id;
-      const known = devicesOf(userId).find((device) => device.endpoint === endpoint);
-      return known ?? pushSubscriptions.add({ userId, endpoint, label: null, lastSuccessAt: null });
+      const known = pushSubscriptions.find((device) => device.endpoint === endpoint);
+      if (known?.userId === userId) return known;
+      if (known) pushSubscriptions.remove(known.id); // the browser has another user now, who alone should be told
+      return pushSubscriptions.add({ userId, endpoint, label: null, lastSuccessAt: null });
     },
   });
 

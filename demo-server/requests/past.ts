@@ -40,7 +40,7 @@ export function peopleOfThePast(company: Office) {
     /** Approves until the request is through, or until it gets to a step. */
     approve: (request: RequestRow, until?: string, body?: Verdict) => {
       let row = requests.all.get(request.id);
-      while (row.status === "pending" && activeStep(row)?.key !== until) row = next(row, "approve", body);
+      while (activeStep(row)?.action === "decide" && activeStep(row)?.key !== until) row = next(row, "approve", body);
       return row;
     },
     /** Somebody takes the item out of the queue. */

@@ -7,9 +7,7 @@ import {
   PenaltyDecision,
 } from "../../src/contracts/decision-fields";
 import { AppealInput } from "../../src/contracts/discipline-bodies";
-import { MissionInput } from "../../src/contracts/missions-bodies";
 import { ResignationInput } from "../../src/contracts/offboarding-bodies";
-import { TicketInput } from "../../src/contracts/tickets-bodies";
 import { record } from "../../src/contracts/values";
 import { checked } from "../core/refusal";
 import type { RequestRow, RequestRules, Requests } from "./engine";
@@ -30,18 +28,6 @@ const datesOf = ({ data }: RequestRow) => {
  * end. An area that comes defines its type itself, and takes its line away.
  */
 export function definePlainTypes({ define }: Requests) {
-  const anyId = crypto.randomUUID();
-  define("mission", {
-    file: fits(MissionInput, ({ scope }) => scope),
-    example: { scope: "domestic", purpose: "?", fromDate: "2027-12-30", toDate: "2027-12-30" },
-    dates: datesOf,
-  });
-  define("ticket", {
-    file: fits(TicketInput),
-    example: { ticketCategoryId: anyId, subject: "?", body: "?" },
-    context: ({ data }) => ({ ticket: { priority: "normal", ...(data as object) } }),
-    neverReturns: true,
-  });
   define("advance", {
     file: fits(AdvanceRequestInput, ({ purpose }) => purpose),
     example: { amount: "300000", installmentAmount: "100000", currency: "SYP", firstMonth: "2027-12" },

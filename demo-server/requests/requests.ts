@@ -107,7 +107,18 @@ export function requestRoutes(route: Route, company: Company) {
   decision("reject", DecideRequest);
   decision("return", DecideRequest);
   decision("acknowledge", ReasonInput);
-  decision("confirm", ConfirmRequest);
+
+  route("POST /requests/:id/confirm", {
+    body: ConfirmRequest,
+    answer: Request,
+    handle: ({ asker, params, ifMatch, body: { actualToDate, ...reason } }) => {
+      const fields = actualToDate ? { actualToDate } : {};
+      return shown(
+        asker,
+        requests.decide(toDecide(asker, params.id, ifMatch), "confirm", asker, { ...reason, fields }),
+      );
+    },
+  });
 
   route("POST /requests/:id/resolve", {
     body: ResolveRequest,
@@ -189,9 +200,12 @@ export function requestRoutes(route: Route, company: Company) {
     answer: WorkItemContext,
     handle: ({ asker, params }) => {
       const request = find(asker, params.id);
-      if (request.status !== "pending") throw new Refusal("REQUEST_INVALID_TRANSITION");
-      if (!mayDecide(asker, request)) throw new Refusal("REQUEST_STEP_NOT_ALLOWED");
       const { type, subjectEmployeeId, steps, decisions } = request;
+      const { handledBy } = requests.rulesOf(request);
+      if (!handledBy || !asker.may(handledBy, subjectEmployeeId)) {
+        if (request.status !== "pending") throw new Refusal("REQUEST_INVALID_TRANSITION");
+        if (!mayDecide(asker, request)) throw new Refusal("REQUEST_STEP_NOT_ALLOWED");
+      }
       const step = activeStep(request);
       const year = clock.today().slice(0, 4);
       const others = requests.all.where(

@@ -7,68 +7,46 @@ import { peopleOfThePast } from "../requests/past";
 export function planServiceRequests(company: Company) {
   const { clock, diary, employees, options, requests } = company;
   if (options.company === "empty") return;
-  const { approve, claimedBy, next, planFilings, say } = peopleOfThePast(company);
+  const { claimedBy, next, planFilings, say } = peopleOfThePast(company);
   const day = (offset: number) => addDays(clock.today(), offset);
-  const dates = (from: number, to = from) => ({ fromDate: day(from), toDate: day(to) });
   const answered = (answer: string) => (request: RequestRow) => {
     const { decisions } = next(request, "resolve");
     clock.at(clock.after(72_000_000), () => say(request, decisions[0]?.decidedBy ?? "", answer));
   };
-  const question = (subject: string, body: string) => ({ ticketCategoryId: crypto.randomUUID(), subject, body });
+  const categoryOf = (code: string) => company.ticketCategories.find((one) => one.code === code)?.id;
+  const question = (code: string, subject: string, body: string) => ({
+    ticketCategoryId: categoryOf(code),
+    subject,
+    body,
+  });
 
   planFilings([
     {
       type: "ticket",
       about: 23,
       daysAgo: 26,
-      data: question("قسيمة الشهر الماضي", "ما طلعتلي قسيمة الراتب، وين بلاقيها؟"),
+      data: question("payslip", "قسيمة الشهر الماضي", "ما طلعتلي قسيمة الراتب، وين بلاقيها؟"),
       ending: answered("بتلاقيها بـ«زرنالي ← قسائم الراتب». نزلت مبارح."),
     },
     {
-      type: "mission",
-      about: 27,
+      type: "ticket",
+      about: 48,
       daysAgo: 1,
-      data: {
-        scope: "domestic",
-        governorate: "homs",
-        purpose: "زيارة موزعي المنطقة الوسطى",
-        ...dates(6, 7),
-      },
+      data: question("insurance", "التأمين الصحي لابنتي", "كيف بضيف بنتي عالتأمين الصحي؟"),
     },
-    { type: "ticket", about: 48, daysAgo: 1, data: question("التأمين الصحي لابنتي", "كيف بضيف بنتي عالتأمين الصحي؟") },
     {
       type: "ticket",
       about: 34,
       daysAgo: 2,
-      data: question("غلط برقم التأمينات", "رقم التأمينات عندي غير يلي بالملف."),
+      data: question("insurance", "غلط برقم التأمينات", "رقم التأمينات عندي غير يلي بالملف."),
       ending: claimedBy("hr"),
     },
     {
       type: "ticket",
       about: 53,
       daysAgo: 5,
-      data: question("بطاقة الدوام", "ضاعت بطاقتي، وين باخد بدل؟"),
+      data: question("attendance", "بطاقة الدوام", "ضاعت بطاقتي، وين باخد بدل؟"),
       ending: claimedBy("recruiter"),
-    },
-    {
-      type: "mission",
-      about: 16,
-      daysAgo: 1,
-      data: { scope: "abroad", country: "AE", city: "دبي", purpose: "معرض جيتكس", ...dates(24, 28) },
-      ending: (one) => approve(one, "finance"),
-    },
-    {
-      type: "mission",
-      about: 45,
-      daysAgo: 8,
-      data: {
-        scope: "abroad",
-        country: "LB",
-        city: "بيروت",
-        purpose: "تصوير الحملة الجديدة",
-        ...dates(10, 12),
-      },
-      ending: (one) => claimedBy("authenticator")(approve(one, "finance")),
     },
     {
       type: "disciplinary_action",

@@ -136,13 +136,15 @@ export const requestContextQuery = (id: string, mine: boolean) =>
     queryFn: () => fetchRequestContext(id),
   });
 
-/** The requests of a type that wait for the user's decision. */
+/** The requests of a type that wait for the user's yes or no. */
 export const requestsAwaitingMeQuery = (type: RequestType) =>
   queryOptions({
     queryKey: [...requestsQueryKey, "awaiting", type],
     queryFn: () => listRequests(false, { type, awaitingMe: "true", status: "pending" }),
-    select: pageRows,
+    select: toDecide,
   });
+const toDecide = ({ data }: { data: Request[] }) =>
+  data.filter(({ steps }) => steps.some(({ status, action }) => status === "active" && action === "decide"));
 
 /** The user's own requests, all or those of a status. */
 export const myRequestsQuery = (status: RequestStatus | "") =>
