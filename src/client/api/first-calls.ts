@@ -37,7 +37,7 @@ export function takeEarlyAnswer(call: string) {
 /** After a change, what was asked for before it no longer counts. */
 export const dropEarlyAnswers = () => globalThis.earlyAnswers?.clear();
 
-const quietMs = 5000;
+const quietMs = 15_000; // a cheap phone needs seconds between two of them
 let noted: Set<string> | null = new Set();
 let wait: ReturnType<typeof setTimeout> | undefined;
 
