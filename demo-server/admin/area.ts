@@ -9,7 +9,7 @@ import { userRoutes } from "./users";
 /** Settings, users, the system, the assistant and the reports: they may read everything. */
 export function setUpAdmin(table: MakeTable, { clock }: WithRecruitment) {
   return {
-    invoices: seedInvoices(table, clock),
+    ...seedInvoices(table, clock),
   };
 }
 

@@ -181,7 +181,7 @@ const admin = stretch(
 
   later("/zarnel-support"),
   later("/zarnel-support/$ticketId"),
-  later("/zarnel-billing"),
+  page("/zarnel-billing", () => import("../admin/billing/invoices-page"), "ZarnelInvoicesPage"),
 
   later("/recipes"),
   later("/reports"),

@@ -2,7 +2,7 @@ import { Alert, Button, Container, Text } from "@mantine/core";
 import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconShieldLock from "@tabler/icons-react/icons/IconShieldLock";
 import { useQuery } from "@tanstack/react-query";
-import { billingStatusQuery } from "../admin/billing-data";
+import { billingStatusQuery } from "../admin/billing/billing-data";
 import { useCommand } from "../client/api/command";
 import { ErrorAlert } from "../client/kit/error-alert";
 import { AnchorLink } from "../client/kit/link";
