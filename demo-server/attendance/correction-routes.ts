@@ -55,7 +55,9 @@ export function correctionRoutes(route: Route, company: Company) {
       const row = rows.get(params.id);
       if (row.employeeId !== asker.employeeId) throw new Refusal("NOT_FOUND");
       if (row.status !== "pending") throw new Refusal("ATTENDANCE_INVALID_TRANSITION");
-      requests.withdraw(requests.all.expect(row.requestId ?? "", ifMatch), asker);
+      const request = requests.all.get(row.requestId ?? "");
+      // What a phone sends after it was offline names no version.
+      requests.withdraw(requests.all.expect(request.id, ifMatch || request.version), asker);
       return shown(rows.get(row.id));
     },
   });
