@@ -76,9 +76,10 @@ async function applyPage(db: DeviceDb, { changes, resync }: SyncDelta, path: Opt
   });
 }
 
-/** The people of a station. */
+/** The people of a station, without those whose entry cannot be opened. */
 export async function readRoster<Entry>(db: DeviceDb) {
   const key = await getDatabaseKey(db);
   const rows = await (await db.open()).getAll("roster");
-  return Promise.all(rows.map(({ id, sealed }) => openSealed<Entry>(key, `roster|${id}`, sealed)));
+  const entries = rows.map(({ id, sealed }) => openSealed<Entry>(key, `roster|${id}`, sealed).catch(() => []));
+  return (await Promise.all(entries)).flat() as Entry[];
 }

@@ -68,6 +68,8 @@ function startOutbox(userId: string, signedIn: boolean, cache: QueryClient, show
   const sending = oneAtATime(async () => {
     if (isOpening) await resumePausedOps(db).catch(ignore);
     isOpening = false;
+    // Tries that cannot succeed would only make the punches wait longer once the network is back.
+    if (!navigator.onLine) return false;
     const last = await sendOutbox(db, apiTransport, { lockName, isOwner, owesSecondFactor });
     if (last && !isOver) show({ last });
     if (last?.sessionInDoubt) void cache.refetchQueries(sessionQuery);

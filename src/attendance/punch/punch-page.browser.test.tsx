@@ -54,6 +54,16 @@ test("who is signed out punches all the same, and what they did goes when they a
   expect(new Set(ids).size).toBe(1);
 });
 
+test("a punch is safe before the phone knows where it is", async () => {
+  vi.spyOn(navigator.geolocation, "getCurrentPosition").mockImplementationOnce(() => {}); // the page is closed meanwhile
+  const { page, sent } = await renderPage("/punch", { as: "employee" });
+  await page.getByRole("button", { name: "Allow" }).click();
+  await page.getByRole("button", { name: "In", exact: true }).click();
+  await expect.element(page.getByText(/^Saved ✓/)).toBeVisible();
+  await expect.element(page.getByText("Will arrive when online")).toBeVisible();
+  expect(sent(batches)).toHaveLength(0); // its location may still join it
+});
+
 test("a punch that the company refuses says why, until it has been read", async () => {
   const { page, server } = await renderPage("/punch", { as: "employee" });
   server.control({ punchSources: ["kiosk"] });

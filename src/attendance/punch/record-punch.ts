@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { getNativeBridge } from "../../client/phone/bridge";
 import { PunchBody } from "../../contracts/punch-body";
-import { type DeviceDb, StorageFullError } from "../outbox/device-db";
+import type { DeviceDb } from "../outbox/device-db";
 import { enqueueOp, mirrorOp, newOpId, type OutboxOp, saveOps } from "../outbox/outbox";
 import { readPunchClock } from "../outbox/punch-clock";
 import { locatePunch, noLocation } from "./punch-location";
@@ -37,9 +37,9 @@ export async function recordPunch(db: DeviceDb, { direction, consent, qr = null,
   const op = await enqueueOp(db, "punch", punch, { nextAttemptAt });
   onStored(op);
   if (selfie)
-    await enqueueOp(db, "punchSelfie", { punchId: punch.id }, { dependsOn: op.id, blob: selfie }).catch((error) => {
-      if (!(error instanceof StorageFullError)) throw error; // the punch counts without its picture
-    });
+    await enqueueOp(db, "punchSelfie", { punchId: punch.id }, { dependsOn: op.id, blob: selfie }).catch(
+      () => {}, // the punch counts without its picture
+    );
   if (!isLocated) return;
   const located = { ...op, payload: { ...punch, ...(await locatePunch(true)) }, nextAttemptAt: null };
   mirrorOp(located);

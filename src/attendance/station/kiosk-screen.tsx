@@ -1,9 +1,10 @@
 import { Alert, Button, Stack, Text } from "@mantine/core";
 import { useEffect, useRef, useState } from "react";
+import * as v from "valibot";
 import { formatTime, useLocalizedName } from "../../client/prefs/format";
 import { usePrefs } from "../../client/prefs/prefs";
 import { useT } from "../../client/prefs/translate";
-import type { StationPunchBody } from "../../contracts/punch-body";
+import { StationPunchBody } from "../../contracts/punch-body";
 import { punchDirections } from "../../contracts/shared-lists";
 import type { StationEmployee } from "../../contracts/stations";
 import { StorageFullError } from "../outbox/device-db";
@@ -38,7 +39,7 @@ export function KioskScreen({ device, onRevoked }: { device: StationOnDevice; on
 
   async function punch({ employee, method: kioskMethod }: Person, direction: "in" | "out") {
     try {
-      const op = await enqueueOp(device.db, "stationPunch", {
+      const body = v.parse(StationPunchBody, {
         id: newOpId(),
         employeeId: employee.employeeId,
         kioskMethod,
@@ -46,6 +47,7 @@ export function KioskScreen({ device, onRevoked }: { device: StationOnDevice; on
         clock: await readPunchClock(device.db),
         client: { platform: "pwa", appVersion: "web" },
       } satisfies StationPunchBody);
+      const op = await enqueueOp(device.db, "stationPunch", body);
       setState({ step: "done", employee, op });
       sendNow();
     } catch (error) {

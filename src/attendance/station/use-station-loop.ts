@@ -26,6 +26,7 @@ export function useStationLoop({ db, station }: StationOnDevice, onRevoked: () =
 
     const sending = oneAtATime(async () => {
       await count();
+      if (!navigator.onLine) return false;
       const summary = await sendOutbox(db, transport, { lockName, isOwner: () => !isOver });
       if (summary?.stationRevoked && !isOver) revoked();
       else if (summary) await pruneSentOps(db);
