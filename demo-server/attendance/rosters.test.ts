@@ -61,6 +61,29 @@ test("one schedule is the default, and it stays until another takes its place", 
   expect((await hr("POST /work-schedules", { body: empty })).answer.code).toBe("WORK_SCHEDULE_INVALID");
 });
 
+test("a changed schedule holds from today on, for whoever works by it", async () => {
+  const plant = (await hr("GET /work-schedules")).answer.data[1];
+  const worker = people.find(({ nameEn }) => nameEn === "Abir Kaddour")?.employeeId;
+  const leaveTypes = (await hr("GET /leave-types")).answer.data;
+  const annual = leaveTypes.find(({ code }: { code: string }) => code === "annual").id;
+  const daysIn = async (startDate: string, endDate: string) =>
+    (
+      await hr("POST /leave-requests/preview", {
+        body: { employeeId: worker, leaveTypeId: annual, startDate, endDate },
+      })
+    ).answer.total;
+  expect([await daysIn("2026-02-15", "2026-02-21"), await daysIn("2026-06-07", "2026-06-13")]).toEqual([
+    "6.0000",
+    "6.0000",
+  ]);
+  const cycle = [...plant.cycle.slice(0, 6), null];
+  await change(hr, `PATCH /work-schedules/${plant.id}`, plant, { cycle });
+  expect([await daysIn("2026-02-15", "2026-02-21"), await daysIn("2026-06-07", "2026-06-13")]).toEqual([
+    "6.0000",
+    "5.0000",
+  ]);
+});
+
 test("a policy that is changed again on its first day holds as it was last written", async () => {
   const set = async (graceLateMinutes: number, validFrom: string) =>
     (await hr("POST /attendance-policies", { body: { validFrom, graceLateMinutes, reasonCode: "correction" } })).answer;

@@ -63,7 +63,6 @@ export function makeRosters(table: MakeTable, { clock, employees, passingTime }:
       return entry && isOut(entry.rosterId) ? entry : undefined;
     },
 
-    /** The people of a department, and whoever else is planned there. */
     entriesOf: ({ id }: { id: string }) => entries.where(({ rosterId }) => rosterId === id),
 
     peopleOf: (departmentId: string) =>
@@ -75,7 +74,7 @@ export function makeRosters(table: MakeTable, { clock, employees, passingTime }:
         if (!isWithin(row, workDate)) throw wrongField(`${at}.workDate`, "INVALID_VALUE");
         if (!employees.peek(employeeId)) throw wrongField(`${at}.employeeId`, "INVALID_VALUE");
         if (shiftId && shifts.peek(shiftId)?.archivedAt !== null) throw wrongField(`${at}.shiftId`, "INVALID_VALUE");
-        if (remove) entries.remove(idOf(employeeId, workDate));
+        if (remove) entries.remove(entryIn(row.id, employeeId, workDate)?.id ?? "");
         else put(row.id, employeeId, workDate, shiftId);
       }
       return periods.set(row.id, {});

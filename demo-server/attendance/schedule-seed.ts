@@ -76,7 +76,7 @@ export function seedSchedules(
       isDefault: false,
       archivedAt: null,
       ...own,
-    });
+    }).id;
   const sixDays = (shift: string) => [shift, shift, shift, shift, shift, null, shift];
   const fiveDays = { workdays: [0, 1, 2, 3, 4], dailyMinutes: 480 };
   add("دوام المكاتب", "Office week", {
@@ -105,8 +105,8 @@ export function seedSchedules(
   const keyOf = new Map(keys.map((key, index) => [jobTitles.idAt(index + 1), key]));
   const rosterSince = driversSince(clock.today());
 
-  /** The schedule of whoever does not have the default one. */
-  return ({ jobTitleId, departmentId }: Employee, day: string): WorkSchedule | undefined => {
+  /** Which schedule somebody has who does not go by the default one. */
+  return ({ jobTitleId, departmentId }: Employee, day: string): string | undefined => {
     const title = keyOf.get(jobTitleId ?? "");
     if (title === "developer") return flexible;
     if (title === "driver" && day >= rosterSince) return roster;

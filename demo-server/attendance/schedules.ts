@@ -47,10 +47,11 @@ export function setUpSchedules(table: MakeTable, office: Office) {
   seedRosters(office, shifts, rosters);
   const policies = datedRows(table<PolicyRow>("attendance-policies", "NOT_FOUND"), clock, ({ branchId }) => branchId);
 
-  const scheduleOf = (employee: Employee, day: string) =>
-    rosters.isOnRoster(employee.id, day)
-      ? null
-      : (ownSchedule(employee, day) ?? workSchedules.find(({ isDefault, archivedAt }) => isDefault && !archivedAt));
+  function scheduleOf(employee: Employee, day: string) {
+    if (rosters.isOnRoster(employee.id, day)) return undefined;
+    const own = workSchedules.peek(ownSchedule(employee, day));
+    return own ?? workSchedules.find(({ isDefault, archivedAt }) => isDefault && !archivedAt);
+  }
 
   /** The one place that knows who is to work on a day, and when. */
   function plannedOn(employeeId: string, day: string): Planned {
