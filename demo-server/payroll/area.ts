@@ -2,6 +2,8 @@ import type { WithAttendance } from "../attendance/area";
 import type { Company } from "../company";
 import type { Door } from "../core/server";
 import type { MakeTable } from "../core/table";
+import { advanceRoutes } from "./advance-routes";
+import { entryRoutes } from "./entry-routes";
 import { seedRates, seedRuns } from "./history";
 import { seedInputs } from "./inputs-past";
 import { makeOutputs, outputRoutes } from "./outputs";
@@ -29,6 +31,8 @@ export function payrollRoutes({ route }: Door, company: Company) {
   runRoutes(route, company);
   outputRoutes(route, company);
   payslipRoutes(route, company);
+  entryRoutes(route, company);
+  advanceRoutes(route, company);
   rateRoutes(route, company);
   transitionRoutes(route, company);
 }

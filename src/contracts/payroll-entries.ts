@@ -6,6 +6,11 @@ export const entryCodesByKind = {
   deduction: ["damage", "loan_repayment_external", "other_deduction", "custody"],
   penalty: ["disciplinary"],
 } as const;
+/** What people add by hand; the rest comes from custody and discipline. */
+export const addableEntryCodes = {
+  one_time_earning: entryCodesByKind.one_time_earning,
+  deduction: ["damage", "loan_repayment_external", "other_deduction"],
+} as const;
 export const payrollEntryKinds = ["one_time_earning", "deduction", "penalty"] as const;
 export const payrollEntryStatuses = ["active", "voided"] as const;
 export const taxTreatments = ["one_time", "regular"] as const;

@@ -5,21 +5,27 @@ import classes from "./payroll.module.css";
 
 type MoneyInputProps = {
   label: string;
+  description?: string;
   /** As typed: `parseMoney` reads it when the form is sent. */
   amount: string;
   currency: Currency;
+  /** For an amount that is paid in the currency of another one. */
+  isCurrencyFixed?: boolean;
   onChange: (amount: string, currency: Currency) => void;
   error?: string;
   disabled?: boolean;
 };
 
-export function MoneyInput({ label, amount, currency, onChange, error, disabled }: MoneyInputProps) {
+export function MoneyInput(props: MoneyInputProps) {
+  const { label, description, amount, currency, isCurrencyFixed, onChange, error, disabled } = props;
   const t = useT();
   return (
     <div className={classes.money}>
       <TextInput
         withAsterisk
         label={label}
+        description={description}
+        inputWrapperOrder={["label", "input", "description", "error"]}
         inputMode="decimal"
         autoComplete="off"
         dir="ltr"
@@ -33,7 +39,7 @@ export function MoneyInput({ label, amount, currency, onChange, error, disabled 
         data={currencyCodes.map((code) => ({ value: code, label: t(`currency.${code}`) }))}
         value={currency}
         onChange={({ currentTarget }) => onChange(amount, currentTarget.value as Currency)}
-        disabled={disabled}
+        disabled={disabled || isCurrencyFixed}
       />
     </div>
   );

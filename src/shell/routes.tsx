@@ -102,8 +102,8 @@ const payroll = stretch(
   page("/payslips", () => import("../payroll/payslips/my-payslips-page"), "MyPayslipsPage"),
   page("/payslips/$runId", () => import("../payroll/payslips/my-payslip-page"), "MyPayslipPage"),
 
-  later("/payroll/entries"),
-  later("/payroll/advances"),
+  page("/payroll/entries", () => import("../payroll/inputs/entries-page"), "EntriesPage"),
+  page("/payroll/advances", () => import("../payroll/inputs/advances-page"), "AdvancesPage"),
   later("/payroll/rates"),
   later("/payroll/retro"),
 
