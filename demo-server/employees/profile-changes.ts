@@ -15,7 +15,7 @@ const fieldOf = {
 } satisfies Record<string, keyof Employee>;
 
 /** Employees ask for changes to their own file; HR's approval makes them. */
-export function defineProfileChanges({ requests, employees, audit }: Office) {
+export function defineProfileChanges({ requests, employees, files, audit }: Office) {
   const changesOf = ({ data }: RequestRow) =>
     Object.entries((data as ProfileChangeInput).changes).map(([name, after]) => {
       const field = fieldOf[name as keyof typeof fieldOf];
@@ -23,7 +23,13 @@ export function defineProfileChanges({ requests, employees, audit }: Office) {
     });
 
   requests.define("profile_change", {
-    file: ({ data }) => checked(record({ data: ProfileChangeInput }), { data }),
+    file: ({ data, subjectEmployeeId, asker }) => {
+      const filing = checked(record({ data: ProfileChangeInput }), { data });
+      const { photoFileId } = filing.data.changes;
+      // Whoever decides looks at it.
+      if (photoFileId) files.attach([photoFileId], "employee_photo", subjectEmployeeId, asker.user.id);
+      return filing;
+    },
     context: (request) => {
       const employee = employees.get(request.subjectEmployeeId);
       const changes = changesOf(request).map(({ name, field, after }) => [name, { before: employee[field], after }]);

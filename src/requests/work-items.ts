@@ -44,7 +44,8 @@ export function parseWorkItemSummary(summary: unknown) {
 export type WorkItemSummary = ReturnType<typeof parseWorkItemSummary>;
 
 /** The screen on which an item without a request is done; none for a source that this client does not know. */
-export function screenRouteOfWorkItem({ sourceType, sourceId, requestId, params }: WorkItem) {
+export function screenRouteOfWorkItem(item: WorkItem, ownEmployeeId?: string | null) {
+  const { sourceType, sourceId, requestId, params, subjectEmployeeId } = item;
   const { jobApplicationId: applicationId, terminationId } = params;
   const exit: Target = terminationId
     ? { to: "/offboarding/$terminationId", params: { terminationId } }
@@ -53,7 +54,7 @@ export function screenRouteOfWorkItem({ sourceType, sourceId, requestId, params 
     expiryAlert: { to: "/expiry-alerts/$expiryAlertId", params: { expiryAlertId: sourceId } },
     payrollRun: { to: "/payroll/$runId", params: { runId: sourceId } },
     payrollPolicyProposal: { to: "/settings" },
-    mission: { to: "/missions" },
+    mission: { to: ownEmployeeId && subjectEmployeeId === ownEmployeeId ? "/my-missions" : "/missions" },
     letter: { to: "/letters" },
     onboardingTask: { to: "/recruitment/onboarding" },
     interviewEvaluation: applicationId

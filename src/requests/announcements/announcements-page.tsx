@@ -30,8 +30,7 @@ const columns: Column<Announcement>[] = [
     header: "announcements.columns.status",
     cell: (announcement) => (
       <>
-        <AnnouncementStatusBadge {...announcement} />
-        <ImportantBadge {...announcement} />
+        <AnnouncementStatusBadge {...announcement} /> <ImportantBadge {...announcement} />
       </>
     ),
     phone: "badge",

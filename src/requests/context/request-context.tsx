@@ -9,8 +9,10 @@ import { useT } from "../../client/prefs/translate";
 import type { RequestType } from "../../contracts/request-types";
 import type { Request, WorkItemContext } from "../../contracts/requests";
 import { type FreeObject, objectIn } from "../free-json";
+import { letterTypesQuery } from "../letters/letters-data";
 import { parseWorkItemSummary, type WorkItemSummary } from "../work-items";
 import { LeaveContextPanel } from "./leave-context-panel";
+import { LetterContextPanel } from "./letter-context-panel";
 import { RequestFacts } from "./request-facts";
 
 export type ContextPanelProps = {
@@ -28,6 +30,7 @@ type ContextPanel = {
 
 /** The types of which a decider should know more than the request itself tells. */
 const contextPanelsByType: { [Type in RequestType]?: ContextPanel } = {
+  letter: { Panel: LetterContextPanel, reads: () => [letterTypesQuery(true)] },
   leave: { Panel: LeaveContextPanel, reads: ({ entityId }) => [leaveRequestQuery(entityId), leaveTypesQuery] },
 };
 const usualPanel: ContextPanel = { Panel: RequestFacts };

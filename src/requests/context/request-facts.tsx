@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { useFileUrl } from "../../client/api/file-links";
 import { MoneyAmount } from "../../client/kit/values";
 import { isolate, useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
@@ -6,6 +7,7 @@ import type { RequestType } from "../../contracts/request-types";
 import { currencyCodes } from "../../contracts/values";
 import { type FreeObject, listIn, objectIn, textIn } from "../free-json";
 import type { WorkItemSummary } from "../work-items";
+import classes from "./context.module.css";
 import { PanelRows } from "./panel-rows";
 import type { ContextPanelProps } from "./request-context";
 
@@ -22,7 +24,7 @@ export function RequestFacts({ request, specific, summary }: ContextPanelProps) 
 function useWords() {
   const t = useT();
   const nameOf = useLocalizedName();
-  const { date, moment, number } = useFormat();
+  const { date, moment, month, number } = useFormat();
   const day = (value: unknown) => date(textIn(value));
   const name = (nameAr: unknown, nameEn: unknown) =>
     textIn(nameAr) && nameOf({ nameAr: textIn(nameAr), nameEn: textIn(nameEn) });
@@ -44,6 +46,12 @@ function useWords() {
       const currency = currencyCodes.find((known) => known === code);
       return textIn(amount) && currency && <MoneyAmount value={{ amount: String(amount), currency }} />;
     },
+    /** What a deduction takes in one month. */
+    planLine: (line: unknown) => {
+      const { month: of, days, amount } = objectIn(line) ?? {};
+      const value = textIn(days) ?? textIn(amount);
+      return textIn(of) && value ? [[month(String(of)), number(value)]] : [];
+    },
     name,
     named: (value: unknown) => name(objectIn(value)?.ar, objectIn(value)?.en),
     /** A value of a list, by its name: `missions.scopes.abroad`. */
@@ -56,6 +64,10 @@ function useWords() {
   };
 }
 type Words = ReturnType<typeof useWords>;
+
+function NewPhoto({ fileId }: { fileId: string }) {
+  return <img src={useFileUrl(fileId)} alt="" className={classes.photo} />;
+}
 
 type Facts = { [name: string]: ReactNode };
 type FactsOf = (specific: FreeObject, words: Words, summary: WorkItemSummary) => Facts;
@@ -115,6 +127,7 @@ const factsByType: { [Type in RequestType]?: FactsOf } = {
     const changed = Object.entries(objectIn(changes) ?? {}).map(([field, change]) => {
       const { before, after } = objectIn(change) ?? {};
       const label = words.t.or(`inbox.panel.fields.${field}`, field);
+      if (field === "photoFileId" && textIn(after)) return [label, <NewPhoto key={field} fileId={String(after)} />];
       return [label, words.t("inbox.panel.change", { before: words.joined(before), after: words.joined(after) })];
     });
     return Object.fromEntries(changed);
@@ -155,15 +168,22 @@ const factsByType: { [Type in RequestType]?: FactsOf } = {
         typeof isDone === "boolean" &&
         words.t(isDone ? "inbox.panel.investigationDone" : "inbox.panel.investigationNotDone"),
       penaltyDays: words.number(action.valueDays),
-      penaltyAmount: words.money({ amount: action.valueAmount, currency: action.valueCurrency }),
+      penaltyAmount:
+        words.money(action.valueAmount) || words.money({ amount: action.valueAmount, currency: action.valueCurrency }),
+      [words.t("discipline.penalty")]: words.named(action.penalty),
+      ...Object.fromEntries(listIn(action.executionPlan).flatMap(words.planLine)),
       deviation: textIn(action.deviationReason),
       history: words.count(action.history),
     };
   },
 
-  disciplinary_appeal: ({ disciplinaryAction }, words) => {
+  disciplinary_appeal: ({ disciplinaryAction, grounds }, words) => {
     const { status, issuedAt } = objectIn(disciplinaryAction) ?? {};
-    return { appealedAction: words.coded("discipline.actionStatus", status), issuedAt: words.moment(issuedAt) };
+    return {
+      appealedAction: words.coded("discipline.actionStatus", status),
+      issuedAt: words.moment(issuedAt),
+      [words.t("discipline.me.grounds")]: textIn(grounds),
+    };
   },
 
   resignation: leaving,

@@ -56,7 +56,7 @@ function WorkItemPanel({ item, isPart, onDecided }: WorkItemDetailProps) {
   const act = useActOnWorkItem(onDecided);
   const title = useWorkItemTitle()(item);
   const facts = useWorkItemFacts()(item);
-  const screen = screenRouteOfWorkItem(item);
+  const screen = screenRouteOfWorkItem(item, useMe()?.user.employeeId);
   const isDoneHere = item.status === "open" && item.closableByUser;
   return (
     <>

@@ -46,7 +46,7 @@ function Status({ request }: { request: Request }) {
   const t = useT();
   return (
     <>
-      <RequestLineStatusBadge status={request.status} />
+      <RequestLineStatusBadge status={request.status} />{" "}
       {isLate(request) && <StatusBadge tone="danger">{t("tickets.desk.late")}</StatusBadge>}
     </>
   );

@@ -4,9 +4,14 @@ import { Section } from "../../client/kit/page";
 import { RowList, RowListItem } from "../../client/kit/row-list";
 import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
+import type { MyAnnouncement } from "../../contracts/announcements";
+import { useAnnouncementText, waitsForMe } from "../../requests/announcements/announcement-parts";
+import { myAnnouncementsQuery } from "../../requests/announcements/announcements-data";
 import { expiryAlertsQueryKey, listMyExpiryAlerts } from "../../requests/expiry-alerts-data";
 
-/** What of the employee's own papers runs out soon. */
+const unread = (list: MyAnnouncement[]) => list.filter(waitsForMe).slice(0, 3);
+
+/** What the company wants the employee to read, and what of their own papers runs out soon. */
 export function ComingUp() {
   const t = useT();
   const { date } = useFormat();
@@ -16,10 +21,20 @@ export function ComingUp() {
     queryFn: listMyExpiryAlerts,
     select: (list) => list.filter(({ status }) => status !== "resolved").slice(0, 3),
   });
-  if (alerts.length === 0) return null;
+  const { data: announcements = [] } = useQuery({ ...myAnnouncementsQuery, select: unread });
+  const textOf = useAnnouncementText();
+  if (alerts.length + announcements.length === 0) return null;
   return (
     <Section title={t("today.coming.title")}>
       <RowList label={t("today.coming.title")}>
+        {announcements.map((announcement) => (
+          <RowListItem
+            key={announcement.id}
+            title={textOf(announcement).title}
+            meta={t(announcement.readAt ? "announcements.mine.needsAck" : "announcements.mine.new")}
+            link={{ to: "/me/announcements/$announcementId", params: { announcementId: announcement.id } }}
+          />
+        ))}
         {alerts.map(({ id, kind, dueOn }) => (
           <RowListItem
             key={id}
