@@ -24,7 +24,7 @@ export function MissingPunchAlert() {
     missing && (
       <Alert color="warning" title={t("today.missing.title", { date: weekday(missing.workDate) })}>
         {t("today.missing.body")}{" "}
-        <AnchorLink to="/my-attendance" inherit>
+        <AnchorLink to="/my-attendance" inherit c="inherit" fw={600} underline="always">
           {t("today.missing.fix")}
         </AnchorLink>
       </Alert>
