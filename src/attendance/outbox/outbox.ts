@@ -136,13 +136,14 @@ export async function saveOps(db: DeviceDb, ops: OutboxOp[]) {
   });
 }
 
-export const deleteOps = (db: DeviceDb, choose: (row: StoredOp) => boolean) =>
+export const deleteOps = (db: DeviceDb, ids: string[], mayGo = (_: StoredOp) => true) =>
   db.write(["outbox", "blobs"], async (tx) => {
-    for (const row of await tx.objectStore("outbox").getAll())
-      if (choose(row)) {
-        await tx.objectStore("outbox").delete(row.id);
-        await tx.objectStore("blobs").delete(row.id);
-      }
+    for (const id of ids) {
+      const row = await tx.objectStore("outbox").get(id);
+      if (!row || !mayGo(row)) continue;
+      await tx.objectStore("outbox").delete(id);
+      await tx.objectStore("blobs").delete(id);
+    }
   });
 
 export async function readBlob(db: DeviceDb, id: string) {
@@ -168,11 +169,21 @@ export const requeueSending = (db: DeviceDb) => setOpsStatus(db, ["sending"], "q
 export const resumePausedOps = (db: DeviceDb) => setOpsStatus(db, ["paused_auth"], "queued");
 
 const keptFor = 7 * 24 * 60 * 60 * 1000;
-export const pruneSentOps = (db: DeviceDb, now = Date.now()) =>
-  deleteOps(db, ({ status, result }) => status === "sent" && result !== null && now - Date.parse(result.at) > keptFor);
+/** From the oldest on, and no further than needed: a kiosk has thousands. */
+export async function pruneSentOps(db: DeviceDb, now = Date.now()) {
+  const old: string[] = [];
+  const rows = (await db.open()).transaction("outbox").store.index("seq");
+  for (let cursor = await rows.openCursor(); cursor; cursor = await cursor.continue()) {
+    const { id, status, result } = cursor.value;
+    if (status !== "sent" || !result) continue;
+    if (now - Date.parse(result.at) <= keptFor) break;
+    old.push(id);
+  }
+  if (old.length > 0) await deleteOps(db, old);
+}
 
 /** The user has read why it was refused. */
-export const dismissOp = (db: DeviceDb, id: string) => deleteOps(db, (row) => row.id === id && isRefused(row));
+export const dismissOp = (db: DeviceDb, id: string) => deleteOps(db, [id], isRefused);
 
 /** Hands the phone a copy, so that it can send it while the client is closed. */
 export function mirrorOp({ id, kind, payload, dependsOn }: OutboxOp) {

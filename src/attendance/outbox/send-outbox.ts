@@ -23,7 +23,7 @@ const engineStore = (db: DeviceDb): EngineStore<StoredOp> => ({
   },
   open: (rows) => openReadableOps(db, rows),
   save: (ops) => saveOps(db, ops),
-  remove: (ids) => deleteOps(db, ({ id }) => ids.includes(id)),
+  remove: (ids) => deleteOps(db, ids),
   move: (from, to) => setOpsStatus(db, from, to),
   readBlob: (id) => readBlob(db, id),
   learnTime: (serverTime, before, after) => recordServerTime(db, serverTime, before, after),
