@@ -145,7 +145,7 @@ test("on a phone, an item opens on a page of its own, from which people come bac
   onTestFinished(() => screen.viewport(1280, 800));
   const { page, item, tab } = await open("hr");
   await tab("Service desk").click();
-  const ticket = item("Tasnim Khayat");
+  const ticket = item("Tasnim Khayat · Ticket"); // the list of the last tab holds something else of hers
   await expect.element(ticket).toBeVisible();
   (ticket.element() as HTMLElement).click(); // gives no focus, like a press in Safari
   await expect.element(page.getByRole("heading", { name: "Tasnim Khayat · Ticket" })).toBeVisible();
