@@ -4,12 +4,14 @@ import type { MakeTable } from "../core/table";
 import type { WithRecruitment } from "../recruitment/area";
 import { companySettingsRoutes } from "./company-settings";
 import { invoiceRoutes, seedInvoices } from "./invoices";
+import { planStaffAccess, setUpStaffAccess, staffAccessRoutes } from "./staff-access";
 import { userRoutes } from "./users";
 
 /** Settings, users, the system, the assistant and the reports: they may read everything. */
-export function setUpAdmin(table: MakeTable, { clock }: WithRecruitment) {
+export function setUpAdmin(table: MakeTable, company: WithRecruitment) {
   return {
-    ...seedInvoices(table, clock),
+    ...seedInvoices(table, company.clock),
+    ...setUpStaffAccess(table, company),
   };
 }
 
@@ -17,6 +19,10 @@ export function adminRoutes({ route, word }: Door, company: Company) {
   companySettingsRoutes(route, company);
   invoiceRoutes(route, word, company);
   userRoutes(route, company);
+  staffAccessRoutes(route, company);
+  word("staffRequest", company.staffAccess.ask);
 }
 
-export function planAdmin(_company: Company) {}
+export function planAdmin(company: Company) {
+  planStaffAccess(company);
+}

@@ -82,7 +82,12 @@ export function userRoutes(route: Route, company: Company) {
     needs: "role.read",
     query: PageQuery,
     answer: pageOf(Role),
-    handle: ({ query }) => takePage(roles.all(), query),
+    // Those that the maker's staff are lent are none of the company's.
+    handle: ({ query }) =>
+      takePage(
+        roles.where(({ key }) => !key?.startsWith("zarnel_")),
+        query,
+      ),
   });
   route("GET /user-roles", {
     needs: "role.read",

@@ -116,17 +116,11 @@ export function seedAccounts(table: MakeTable, staff: Staff[], authenticatorKey:
     if (role === "it_admin") give(id, directory.id, "all", false); // hands out the devices, so must find who gets them
     if (role === "system_admin") give(id, roleOf(null), "all", true);
   }
-  /** Somebody of the service's maker, whom the company has given a role for a while. */
-  const letStaffIn = () => {
-    const member = openAccount({ nameAr: "سامر الحلبي", nameEn: "Samer Halabi" });
-    give(member.id, roleOf("hr"), "all", false);
-    return member;
-  };
   /** Whoever is an employee sees their own file from the first moment. */
   const openWithRole: typeof openAccount = (account) => {
     const opened = openAccount(account);
     if (opened.employeeId) give(opened.id, roleOf("employee"), "self", false);
     return opened;
   };
-  return { roles, users, userRoles, letStaffIn, openAccount: openWithRole };
+  return { roles, users, userRoles, openAccount: openWithRole };
 }

@@ -138,18 +138,20 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
 
   const signOut = {
     handle: ({ context }: { context: Context }) => {
-      sessions.delete(tokenOf(context) ?? "-");
+      const token = tokenOf(context) ?? "-";
+      company.staffAccess.left(sessions.get(token)?.sessionId ?? "");
+      sessions.delete(token);
       deleteCookie(context, "session", { path: "/" });
     },
   };
   route("POST /auth/logout", signOut);
   route("POST /auth/internal/logout", signOut);
 
-  const handoffs = new Map<string, { until: string; expiresAt: string }>();
+  const handoffs = new Map<string, { until: string; expiresAt: string; minutes: number }>();
   /** Lets somebody of the maker's staff in: open `/internal-handoff#<token>` within a minute. */
   word("handoff", ({ minutes }: { minutes: number }) => {
     const token = crypto.randomUUID();
-    handoffs.set(token, { until: clock.after(60_000), expiresAt: clock.after(minutes * 60_000) });
+    handoffs.set(token, { until: clock.after(60_000), expiresAt: clock.after(minutes * 60_000), minutes });
     return { token };
   });
   route("POST /auth/internal/handoff", {
@@ -160,10 +162,22 @@ export function signInRoutes(route: Route, { company, tokenOf, word, issueTicket
       const handoff = handoffs.get(token);
       handoffs.delete(token);
       if (!handoff || handoff.until <= clock.now()) throw new Refusal("HANDOFF_INVALID");
-      const { id, nameAr, nameEn } = company.letStaffIn();
       const { expiresAt } = handoff;
-      const internalAccess = { grantId: id, expiresAt, nameAr, nameEn };
-      start(context, users.get(id), "cookie", { expiresAt, internalAccess });
+      const { grant, account } = company.staffAccess.enter(handoff.minutes);
+      const { id: internalUserId, nameAr, nameEn } = account;
+      const internalAccess = { grantId: grant.id, expiresAt, nameAr, nameEn };
+      const { sessionId } = start(context, account, "cookie", { expiresAt, internalAccess });
+      company.staffAccess.visits.add({
+        id: sessionId,
+        internalUserId,
+        nameAr,
+        nameEn,
+        grantId: grant.id,
+        startedAt: clock.now(),
+        lastSeenAt: null,
+        expiresAt,
+        revokedAt: null,
+      });
       return { expiresAt };
     },
   });

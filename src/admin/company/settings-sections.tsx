@@ -24,6 +24,7 @@ import { canReadAnyOrgKind } from "../../employees/access";
 import { canUseAnyRecipe } from "../access";
 import { ContractTemplatesCard } from "../papers/contract-templates-card";
 import { DocumentTypesCard } from "../papers/document-types-card";
+import { StaffAccessCard } from "../staff-access/staff-access-card";
 import { CompanySettingsGroups } from "./company-settings-groups";
 import { ReplyToCard } from "./reply-to-card";
 import type { SettingsGroup } from "./settings-form";
@@ -147,10 +148,14 @@ export function useSettingsSections(me: Me, session: Session): SettingsSection[]
       screen(may("vessaSetting.manage", "vessaUsage.read"), "vessa", "/settings/vessa"),
       screen(canUseAnyRecipe(me), "recipes", "/recipes"),
     ]),
-    section("zarnel", [
-      screen(isCloud && may("zarnelSupport.use"), "support", "/zarnel-support"),
-      screen(isCloud && may("zarnelBilling.read"), "billing", "/zarnel-billing"),
-      screen(isOnPrem && may("systemOps.read"), "system", "/settings/system"),
-    ]),
+    section(
+      "zarnel",
+      [
+        screen(isCloud && may("zarnelSupport.use"), "support", "/zarnel-support"),
+        screen(isCloud && may("zarnelBilling.read"), "billing", "/zarnel-billing"),
+        screen(isOnPrem && may("systemOps.read"), "system", "/settings/system"),
+      ],
+      may("internalAccess.grant") && <StaffAccessCard key="staffAccess" />,
+    ),
   ].filter(({ links, content }) => links.length + content.length > 0);
 }
