@@ -3,6 +3,7 @@ import type { Door } from "../core/server";
 import type { Office } from "../requests/area";
 import { planCareers } from "./careers";
 import { planCustody } from "./custody-past";
+import { takeLossesFromPay } from "./custody-pay";
 import { planEverydayChanges } from "./everyday";
 import { expiryAlertRoutes } from "./expiry-alerts";
 import { employeeFileRoutes } from "./file-routes";
@@ -17,6 +18,7 @@ import { planFileRequests } from "./requests-past";
 
 export function defineEmployeeRequests(office: Office) {
   keepUpToDate(office);
+  takeLossesFromPay(office);
   defineProfileChanges(office);
 }
 

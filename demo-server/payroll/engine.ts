@@ -242,11 +242,17 @@ export function calculatePay(
   };
 }
 
-function wrongInputs({ components, insurance, rate }: EngineInput): Issue[] {
+/** Then the month needs an exchange rate. */
+export const isInDollars = ({ components, items }: Pick<EngineInput, "components" | "items">) =>
+  components.some(({ currency }) => currency === "USD") ||
+  items.some(({ value }) => "currency" in value && value.currency === "USD");
+
+function wrongInputs(input: EngineInput): Issue[] {
+  const { components, insurance, rate } = input;
   const issues: Issue[] = [];
   const refuse = (path: string, code: string) => issues.push({ path, code });
   if (!components.length) refuse("components", "VALIDATION_FAILED");
-  if (!rate && components.some(({ currency }) => currency === "USD")) refuse("exchangeRate", "EXCHANGE_RATE_REQUIRED");
+  if (!rate && isInDollars(input)) refuse("exchangeRate", "EXCHANGE_RATE_REQUIRED");
   if (insurance?.insuredWage?.currency === "USD") refuse("insurance.insuredWage", "INSURED_WAGE_NOT_SYP");
   for (const [index, { formula, inDayRateBase, prorate }] of components.entries()) {
     if (!formula) continue;

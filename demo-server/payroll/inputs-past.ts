@@ -152,6 +152,15 @@ export function seedInputs(company: Company) {
   }
 
   seedTemplates(company);
+  // A formula that somebody left unfinished: the run of the trouble's month cannot count its employee.
+  company.payFormulas.follow({
+    employeeId: employees.idAt(57),
+    payComponentId: company.payComponents.find(({ code }) => code === "sales_commission")?.id ?? "",
+    formula: "basic * (0.1",
+    currency: "SYP",
+    validFrom: `${nextMonth(thisMonth, -2)}-01`,
+    createdBy: by,
+  });
   const since = `${nextMonth(thisMonth, -12)}-01`;
   for (const [category, dailyAmount] of [
     ["domestic", pounds(900)],

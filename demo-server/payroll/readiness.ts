@@ -1,6 +1,7 @@
 import { payrollReadinessChecks } from "../../src/contracts/payroll-checks";
 import type { PayrollReadiness } from "../../src/contracts/payroll-runs";
 import type { Company } from "../company";
+import { isInDollars } from "./engine";
 import { lastDayOf } from "./month-inputs";
 import { isFinal } from "./runs";
 
@@ -28,10 +29,7 @@ export function readinessOf(company: Company, legalEntityId: string, month: stri
       ).length,
       "/leave/approvals",
     ],
-    exchange_rate_missing: [
-      rate ? 0 : count(({ input }) => input.components.some(({ currency }) => currency === "USD")),
-      "/payroll/rates",
-    ],
+    exchange_rate_missing: [rate ? 0 : count(({ input }) => isInDollars(input)), "/payroll/rates"],
     pay_profile_missing: [count(({ input }) => !input.components.some(({ code }) => code === "basic")), "/employees"],
     payment_plan_missing: [count(({ input }) => !input.plan.id && !input.plan.fallbackFrom), "/payment-transitions"],
     payment_account_pending: [count(({ input }) => input.plan.fallbackFrom), "/payment-transitions"],

@@ -4,6 +4,7 @@ import type { Permission } from "../../src/contracts/permissions";
 import type { Company } from "../company";
 import type { Asker } from "../core/access";
 import { Refusal } from "../core/refusal";
+import { isInDollars } from "./engine";
 import { lastDayOf } from "./month-inputs";
 import { readinessOf } from "./readiness";
 import { payRules } from "./rules";
@@ -68,9 +69,8 @@ export function makeRunMoves(company: Company) {
       if (!months.isClosed(run.legalEntityId, run.month)) throw new Refusal("PAYROLL_ATTENDANCE_MONTH_NOT_CLOSED");
       if (!readinessOf(company, run.legalEntityId, run.month).ready) throw new Refusal("PAYROLL_RUN_NOT_READY");
       const rate = payrollRecords.rateOn(lastDayOf(run.month));
-      const isInDollars = pay.inputs
-        .peopleOf(run.legalEntityId, run.month)
-        .some(({ basicSalary }) => basicSalary?.some(({ currency }) => currency === "USD"));
+      const read = pay.inputs.reader({ month: run.month, payDate: run.payDate, rate: rate?.rate ?? null });
+      const people = pay.inputs.peopleOf(run.legalEntityId, run.month);
       const started = move(
         run.status === "draft" ? "payroll.payrollRun.calculationRequested" : "payroll.payrollRun.recalculated",
         by,
@@ -84,7 +84,7 @@ export function makeRunMoves(company: Company) {
           rulesFingerprint: payRules.version,
           engineVersion: "demo-1",
           exchangeRate:
-            rate && isInDollars
+            rate && people.some((employee) => isInDollars(read(employee)))
               ? {
                   base: "USD",
                   quote: "SYP",
@@ -165,18 +165,21 @@ export function makeRunMoves(company: Company) {
       });
       settleInputs(company, moved);
       months.lock(run.legalEntityId, run.month, run.id);
+      tellPaid(company, moved);
       company.outputs.requestUsual(moved, by.user.id);
       return moved;
     },
 
     markPaid(by: Asker, run: RunRow, paidOn: string) {
       demand(run, "locked");
-      return move("payroll.payrollRun.markedPaid", by, run, {
+      const moved = move("payroll.payrollRun.markedPaid", by, run, {
         status: "paid",
         paidOn,
         paidAt: clock.now(),
         paidBy: by.user.id,
       });
+      tellPaid(company, moved);
+      return moved;
     },
 
     cancel(by: Asker, run: RunRow, body: ReasonInput) {
@@ -192,6 +195,13 @@ export function makeRunMoves(company: Company) {
       return move("payroll.payrollRun.payDateChanged", by, run, { payDate });
     },
   };
+}
+
+/** Everybody in the run learns that they can read their payslip, once it is published. */
+function tellPaid({ pay, employees, notify, setting }: Company, run: RunRow) {
+  if (run.status !== setting("payslipPublishOn")) return;
+  const readers = pay.peopleIn(run).flatMap(({ employeeId }) => employees.get(employeeId).userId ?? []);
+  notify(readers, "payslip.ready", {}, { entityType: "payrollRun", entityId: run.id });
 }
 
 function settleInputs({ pay, advances, retroItems, payrollRecords, clock }: Company, run: RunRow) {
