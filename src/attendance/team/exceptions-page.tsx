@@ -126,12 +126,16 @@ function Exceptions({ me }: { me: Me }) {
           <>
             <DateField
               className={classes.period}
+              required
+              withAsterisk={false}
               label={t("attendance.filters.from")}
               value={from}
               onChange={(day) => change({ from: day })}
             />
             <DateField
               className={classes.period}
+              required
+              withAsterisk={false}
               label={t("attendance.filters.to")}
               value={to}
               onChange={(day) => change({ to: day })}
