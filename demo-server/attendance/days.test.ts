@@ -86,6 +86,28 @@ test("what a month says of itself adds up", async () => {
   expect(Number(summary.attendance.lateMinutes)).toBe(late.minutes);
 });
 
+test("who works by the month owes its hours", async () => {
+  const { hr, as, control } = await open();
+  const { answer } = await hr("GET /work-schedules");
+  const hours = answer.data.find(({ kind }: { kind: string }) => kind === "hours");
+  const changed = await hr(`PATCH /work-schedules/${hours.id}`, {
+    headers: versioned(hours),
+    body: { isDefault: true },
+  });
+  expect(changed.status).toBe(200);
+  control({ clock: "2026-08-02T08:00:00Z" });
+  // HR punches for herself, and has not.
+  const summary = await (await as("hr"))("GET /me/attendance/summary?month=2026-07");
+  const [rate] = summary.answer.explanation;
+  const month = rate.children.find(({ code }: { code: string }) => code === "attendance.hoursMonth");
+  expect(month.params).toEqual({
+    requiredMinutes: rate.params.required * 480,
+    workedMinutes: 0,
+    absentDays: rate.params.required,
+  });
+  expect(rate).toMatchObject({ value: 0, params: { attended: 0 } });
+});
+
 test("the end of a night shift lies on the next morning, whatever day is typed", async () => {
   const { hr } = await open();
   const chart = await hr("GET /org-chart");

@@ -93,7 +93,8 @@ export function makeMonthTotals(table: MakeTable, parts: Parts) {
       missionDays: count(({ status }) => status === "mission"),
     };
     const required = scheduled - free.holidays - free.leaveDays - free.missionDays;
-    const attended = sum(attendedOn);
+    const hours = hoursOf(all);
+    const attended = sum(attendedOn) - hours.absentDays;
     const totals: MonthTotals = {
       requiredDays: required,
       attendedDays: attended,
@@ -106,7 +107,7 @@ export function makeMonthTotals(table: MakeTable, parts: Parts) {
       overtime: overtimeIn(employeeId, month),
       leave: leaveIn(employeeId, month),
     };
-    return { ...totals, all, scheduled, free };
+    return { ...totals, all, scheduled, free, hours };
   });
 
   /** What keeps somebody's month from being closed. */
@@ -136,7 +137,7 @@ export function makeMonthTotals(table: MakeTable, parts: Parts) {
   }
 
   function summaryOf(employeeId: string, month: string): AttendanceMonthSummary {
-    const { all, scheduled, free, ...totals } = totalsOf(employeeId, month);
+    const { all, scheduled, free, hours, ...totals } = totalsOf(employeeId, month);
     const { requiredDays: required, attendedDays: attended, absentDays, lateMinutes, lateDays } = totals;
     const share = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 1000) / 10 : null);
     const rates = { attendance: share(attended, required), punctuality: share(attended - lateDays, attended) };
@@ -149,14 +150,18 @@ export function makeMonthTotals(table: MakeTable, parts: Parts) {
     const absences = all
       .filter(({ status }) => status === "absent")
       .map(({ workDate }) => node("absentDay", { date: workDate }));
-    const required1 = node("requiredDays", { scheduled, ...free }, required);
+    const requiredNode = node("requiredDays", { scheduled, ...free }, required);
     const late = lateDays ? [node("lateDays", { count: lateDays, minutes: lateMinutes })] : [];
     const onTime = attended - lateDays;
     const explanation =
       rates.attendance === null
         ? []
         : [
-            node("rate", { attended, required }, rates.attendance, [required1, ...absences]),
+            node("rate", { attended, required }, rates.attendance, [
+              requiredNode,
+              ...(hours.requiredMinutes ? [node("hoursMonth", hours)] : []),
+              ...absences,
+            ]),
             ...(rates.punctuality === null
               ? late
               : [node("punctuality", { onTime, attended }, rates.punctuality, late)]),
@@ -216,6 +221,23 @@ export function makeMonthTotals(table: MakeTable, parts: Parts) {
     totalsOf: (employeeId: string, month: string): MonthTotals => totalsOf(employeeId, month),
     blockersOf,
     summaryOf,
+  };
+}
+
+/** Whoever works by the month owes hours, not days: what is missing counts in halves of a day. */
+function hoursOf(days: DailyAttendance[]) {
+  let [owing, requiredMinutes, workedMinutes] = [0, 0, 0];
+  for (const { expected, workedMinutes: worked, status } of days)
+    if (expected.type === "hours" && status === "flexible_day") {
+      owing++;
+      requiredMinutes += expected.requiredMinutes;
+      workedMinutes += worked;
+    }
+  const missing = Math.max(0, requiredMinutes - workedMinutes);
+  return {
+    requiredMinutes,
+    workedMinutes,
+    absentDays: missing && Math.round((2 * owing * missing) / requiredMinutes) / 2,
   };
 }
 
