@@ -15,3 +15,9 @@ export function openOffline(page: "punch" | "station") {
   if (document.readyState === "complete") start();
   else addEventListener("load", start, { once: true });
 }
+
+/** Alerts need the worker too, where no page has asked for it yet. */
+export async function startWorker() {
+  if (import.meta.env.PROD && !(await navigator.serviceWorker.getRegistration()))
+    await navigator.serviceWorker.register(`/service-worker.js?${loadPrefs().language}`);
+}

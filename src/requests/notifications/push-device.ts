@@ -1,4 +1,5 @@
 import type { SubscribeToPush } from "../../contracts/notifications-bodies";
+import { startWorker } from "../../workers/register";
 
 /** The user said no, or closed the browser's question. */
 export class PushDeniedError extends Error {
@@ -17,6 +18,7 @@ export const needsHomeScreenApp = () =>
 
 /** The browser waits for a worker for ever, also where none will come. */
 async function pushManager() {
+  await startWorker();
   const tooLate = new Promise<never>((_, reject) => setTimeout(reject, 10_000, new Error("No service worker")));
   const { pushManager } = await Promise.race([navigator.serviceWorker.ready, tooLate]);
   return pushManager;
