@@ -27,10 +27,16 @@ export function seedHolidays(table: MakeTable, clock: Clock, isEmpty: boolean) {
   return holidays;
 }
 
-export function holidayRoutes(route: Route, { clock, holidays, audit }: Company) {
+export function holidayRoutes(route: Route, { clock, holidays, audit, leave }: Company) {
   const current = () => holidays.where(({ archivedAt }) => !archivedAt);
   const checkDays = ({ startDate, endDate }: Pick<Holiday, "startDate" | "endDate">) => {
     if (endDate < startDate) throw new Refusal("LEAVE_DATES_INVALID");
+  };
+  /** Leave already asked for gets its days back, or costs them again. */
+  const withLeave = (change: () => Holiday, before?: Holiday) => () => {
+    const holiday = change();
+    for (const days of [before, holiday]) if (days) leave.recount(days);
+    return holiday;
   };
 
   route("GET /holidays", {
@@ -66,7 +72,10 @@ export function holidayRoutes(route: Route, { clock, holidays, audit }: Company)
     answer: Holiday,
     handle: ({ asker, body }) => {
       checkDays(body);
-      return audit("leave.holiday.created", { by: asker, change: () => holidays.add({ ...blank, ...body }) });
+      return audit("leave.holiday.created", {
+        by: asker,
+        change: withLeave(() => holidays.add({ ...blank, ...body })),
+      });
     },
   });
 
@@ -77,7 +86,8 @@ export function holidayRoutes(route: Route, { clock, holidays, audit }: Company)
     handle: ({ asker, params, ifMatch, body }) => {
       const before = holidays.expect(params.id, ifMatch);
       checkDays({ ...before, ...body });
-      return audit("leave.holiday.updated", { by: asker, before, change: () => holidays.set(params.id, body) });
+      const change = withLeave(() => holidays.set(params.id, body), before);
+      return audit("leave.holiday.updated", { by: asker, before, change });
     },
   });
 
@@ -87,7 +97,7 @@ export function holidayRoutes(route: Route, { clock, holidays, audit }: Company)
     handle: ({ asker, params, ifMatch }) => {
       const before = holidays.expect(params.id, ifMatch);
       if (before.templateCode) throw new Refusal("HOLIDAY_REQUIRED_BY_LAW");
-      const change = () => holidays.set(params.id, { archivedAt: clock.now() });
+      const change = withLeave(() => holidays.set(params.id, { archivedAt: clock.now() }));
       return audit("leave.holiday.archived", { by: asker, before, change });
     },
   });

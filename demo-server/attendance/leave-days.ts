@@ -4,12 +4,20 @@ import type { LeaveType } from "../../src/contracts/leave-types";
 import type { Ground } from "../company";
 import { addDays } from "../core/clock";
 import { Refusal } from "../core/refusal";
-import { type LeaveRow, type LeaveTables, type Ledger, toDays, toUnits } from "./leave-ledger";
+import {
+  type ChargedDay,
+  type LeaveRow,
+  type LeaveTables,
+  type Ledger,
+  toUnits,
+  unitsIn,
+  yearsOf,
+} from "./leave-ledger";
 import { minutesADay } from "./work-days";
 
 /** A leave as it is asked for. */
 export type Leave = EmployeeLeaveRequestInput;
-type Count = { days: LeaveDaysPreview["days"]; units: number; hours: string | null };
+type Count = { days: LeaveDaysPreview["days"]; charged: ChargedDay[]; units: number; hours: string | null };
 
 /** How many months somebody has to be here before a type is theirs. */
 const waitingMonths: Record<string, number | undefined> = { annual: 3, hajj: 60 };
@@ -43,22 +51,20 @@ export function makeLeaveDays(
         payRate: isCounted ? payRate : null,
       });
     }
-    const units = Math.round((counted * minutes * 10_000) / minutesADay);
-    return { days, units, hours: isHourly ? String(minutes / 60) : null };
+    const units = Math.round((minutes * 10_000) / minutesADay);
+    const charged = days.flatMap((day) => (day.counted ? { date: day.date, units } : []));
+    return { days, charged, units: unitsIn(charged), hours: isHourly ? String(minutes / 60) : null };
   }
+
+  const isOpen = ({ status }: LeaveRow) => status === "pending" || status === "approved";
+  /** Leave that was called off keeps the days that were taken. */
+  const lastDay = (one: LeaveRow) => (isOpen(one) ? one.endDate : (one.charged.at(-1)?.date ?? ""));
 
   /** The leave that somebody else of the team, or the employee, has in those days. */
   const overlapping = (
     { startDate, endDate }: Pick<Leave, "startDate" | "endDate">,
     test: (one: LeaveRow) => unknown,
-  ) =>
-    leaveRequests.where(
-      (one) =>
-        (one.status === "pending" || one.status === "approved") &&
-        one.startDate <= endDate &&
-        one.endDate >= startDate &&
-        test(one),
-    );
+  ) => leaveRequests.where((one) => one.startDate <= endDate && lastDay(one) >= startDate && test(one));
 
   /** What no decision could heal: it is said while the request is still being typed. */
   function check(leave: Leave, type: LeaveType) {
@@ -80,40 +86,40 @@ export function makeLeaveDays(
   }
 
   /** How often and how long a type may be taken, where it keeps no balance. */
-  function checkLimit({ employeeId, startDate, eventOrdinal }: Leave, type: LeaveType, { units, hours }: Count) {
+  function checkLimit(
+    { employeeId, startDate, eventOrdinal }: Leave,
+    type: LeaveType,
+    { charged, units, hours }: Count,
+  ) {
     const { entitlement, maxHoursPerMonth } = type;
-    const before = leaveRequests.where(
-      (one) =>
-        one.employeeId === employeeId &&
-        one.leaveTypeId === type.id &&
-        (one.status === "pending" || one.status === "approved"),
-    );
-    const sumOf = (period: string, field: "days" | "hours") =>
-      before
-        .filter((one) => one.startDate.startsWith(period))
-        .reduce((sum, one) => sum + toUnits(one[field] ?? "0"), 0);
+    const before = leaveRequests.of(employeeId).filter((one) => one.leaveTypeId === type.id);
     const isOver = (most: string | null, used: number) => most !== null && used > toUnits(most);
 
     if (entitlement.kind === "per_event") {
-      const ordinal = eventOrdinal ?? before.length + 1;
+      const ordinal = eventOrdinal ?? before.filter(isOpen).length + 1;
       const most = entitlement.days[ordinal - 1] ?? entitlement.days.at(-1) ?? null;
       if (ordinal > (entitlement.maxOccurrences ?? ordinal) || isOver(most, units))
         throw new Refusal("LEAVE_LIMIT_REACHED");
     }
-    const year = startDate.slice(0, 4);
-    if (entitlement.kind === "unlimited" && isOver(entitlement.maxDaysPerYear, sumOf(year, "days") + units))
-      throw new Refusal("LEAVE_LIMIT_REACHED");
-    const month = startDate.slice(0, 7);
-    if (hours && isOver(maxHoursPerMonth, sumOf(month, "hours") + toUnits(hours)))
+    const all = [...before.flatMap((one) => one.charged), ...charged];
+    if (entitlement.kind === "unlimited")
+      for (const year of yearsOf(charged))
+        if (isOver(entitlement.maxDaysPerYear, unitsIn(all, year))) throw new Refusal("LEAVE_LIMIT_REACHED");
+    const hoursADay = minutesADay / 60;
+    if (hours && isOver(maxHoursPerMonth, unitsIn(all, startDate.slice(0, 7)) * hoursADay))
       throw new Refusal("LEAVE_LIMIT_REACHED");
   }
 
   /** The balance before and after; null where the type has none, or nobody counts yet. */
-  function effect(employeeId: string, type: LeaveType, units: number, except?: string): LeaveDaysPreview["balance"] {
+  function effect(
+    employeeId: string,
+    type: LeaveType,
+    charged: ChargedDay[],
+    except?: string,
+  ): LeaveDaysPreview["balance"] {
     const owner = ledger.balanceType(type);
     if (!owner || (setting("leaveTrackingStartsOn") ?? "9") > clock.today()) return null;
-    const { available, booking } = ledger.availabilityOf(employeeId, owner, undefined, except);
-    return { leaveTypeId: owner.id, before: available, after: toDays(toUnits(available) - units), available, booking };
+    return { leaveTypeId: owner.id, ...ledger.afterLeave(employeeId, owner, charged, except) };
   }
 
   /** Who of the people under the same manager is away too, on the days that would be worked. */
@@ -121,7 +127,9 @@ export function makeLeaveDays(
     const { managerEmployeeId } = employees.get(leave.employeeId);
     const team = employees.where((one) => one.managerEmployeeId === managerEmployeeId && one.status === "active");
     const colleagues = new Set(team.map(({ id }) => id).filter((id) => id !== leave.employeeId));
-    const absences = managerEmployeeId ? overlapping(leave, ({ employeeId }) => colleagues.has(employeeId)) : [];
+    const absences = managerEmployeeId
+      ? overlapping(leave, (one) => isOpen(one) && colleagues.has(one.employeeId))
+      : [];
     const absentOn = worked.map((date) => ({
       date,
       absent: 1 + absences.filter((one) => one.startDate <= date && one.endDate >= date).length,

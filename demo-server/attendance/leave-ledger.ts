@@ -11,9 +11,10 @@ export type LeaveRow = Stored &
   Omit<LeaveRequest, "attachmentFileIds" | "currentStep" | "decisions" | "duplicate" | "hasAttachments"> & {
     attachmentFileIds: string[];
     requestId: string;
-    /** The days that the balance has lost for good: all of them, or those before the leave was called off. */
-    takenDays: string;
+    /** The days that it costs: all that count, those before it was called off, or none when it was not granted. */
+    charged: ChargedDay[];
   };
+export type ChargedDay = { date: string; units: number };
 
 /** A line that somebody has written into a balance. The rest follows from the law and the leave taken. */
 export type BalanceRow = Stored & {
@@ -45,6 +46,10 @@ type Line = {
 export const toUnits = (days: string) => Math.round(Number(days) * 10_000);
 export const toDays = (units: number) => (units / 10_000).toFixed(4);
 const sum = (units: number[]) => units.reduce((total, one) => total + one, 0);
+/** What days cost within a year, a month, or altogether. */
+export const unitsIn = (days: ChargedDay[], period = "") =>
+  sum(days.filter(({ date }) => date.startsWith(period)).map(({ units }) => units));
+export const yearsOf = (days: ChargedDay[]) => [...new Set(days.map(({ date }) => date.slice(0, 4)))];
 
 /** Days a year by full years of service. */
 const lawfulDays = [
@@ -73,10 +78,22 @@ export function makeLedger(tables: LeaveTables) {
     return keeps ? { entitlement, ...type } : undefined;
   }
 
-  const leavesOn = (employeeId: string, type: LeaveType) =>
-    leaveRequests.where(
-      (leave) => leave.employeeId === employeeId && balanceType(leaveTypes.get(leave.leaveTypeId))?.id === type.id,
-    );
+  const isTracked = ({ date }: ChargedDay) => date >= (setting("leaveTrackingStartsOn") ?? "9");
+  /** An allowance ends with its year. */
+  const carriesOver = ({ entitlement }: LeaveType) => entitlement.kind !== "yearly_allowance";
+
+  /** What leave costs a balance, in a part for each year: every day counts against its own. */
+  const partsOf = (employeeId: string, type: LeaveType, except?: string) =>
+    leaveRequests
+      .of(employeeId)
+      .filter(({ id, leaveTypeId }) => id !== except && balanceType(leaveTypes.get(leaveTypeId))?.id === type.id)
+      .flatMap(({ status, charged }) => {
+        const tracked = charged.filter(isTracked);
+        return yearsOf(tracked).map((year) => {
+          const dates = tracked.flatMap(({ date }) => (date.startsWith(year) ? date : []));
+          return { status, year, from: dates[0] ?? "", to: dates.at(-1) ?? "", units: unitsIn(tracked, year) };
+        });
+      });
 
   /** A twelfth of the year's days as each month begins, so that twelve of them make the year. */
   function accrued({ hireDate, endDate }: Employee, from: string, until: string): Line[] {
@@ -127,14 +144,9 @@ export function makeLedger(tables: LeaveTables) {
     const written = leaveBalances
       .where((row) => row.employeeId === employeeId && row.leaveTypeId === type.id)
       .map(({ code, days, effectiveOn: on }) => ({ on, code, units: toUnits(days), params: { asOf: on, date: on } }));
-    const taken = leavesOn(employeeId, type)
-      .filter(({ status, startDate }) => (status === "approved" || status === "cancelled") && startDate >= start)
-      .map(({ startDate: on, endDate, takenDays }) => ({
-        on,
-        code: "leave.taken",
-        units: -toUnits(takenDays),
-        params: { from: on, to: endDate },
-      }));
+    const taken = partsOf(employeeId, type)
+      .filter(({ status }) => status === "approved" || status === "cancelled")
+      .map(({ from, to, units }) => ({ on: from, code: "leave.taken", units: -units, params: { from, to } }));
     const lines = [...written, ...grown(employees.get(employeeId), type, start, asOf), ...taken]
       .filter(({ on, units }) => on <= asOf && units)
       .sort((one, other) => one.on.localeCompare(other.on));
@@ -143,7 +155,7 @@ export function makeLedger(tables: LeaveTables) {
     if (start.slice(0, 4) >= year) return lines;
     const current = lines.filter(({ on }) => on >= year);
     const units = sum(lines.filter(({ on }) => on < year).map((line) => line.units));
-    if (!units || type.entitlement.kind === "yearly_allowance") return current; // an allowance ends with its year
+    if (!units || !carriesOver(type)) return current;
     return [{ on: year, units, code: "leave.carried_over", params: { fromYear: Number(year) - 1 } }, ...current];
   }
 
@@ -155,12 +167,15 @@ export function makeLedger(tables: LeaveTables) {
     except?: string,
   ): LeaveAvailability {
     const balance = sum(linesOf(employeeId, type, asOf).map(({ units }) => units));
-    const others = leavesOn(employeeId, type).filter(({ id }) => id !== except);
-    const daysOf = (leaves: LeaveRow[]) => sum(leaves.map(({ days }) => toUnits(days)));
-    const reserved = daysOf(others.filter(({ status, startDate }) => status === "approved" && startDate > asOf));
-    const pending = daysOf(others.filter(({ status }) => status === "pending"));
+    const thisYear = asOf.slice(0, 4);
+    const parts = partsOf(employeeId, type, except).filter(
+      ({ year }) => year === thisYear || (year < thisYear && carriesOver(type)),
+    );
+    const unitsOf = (some: typeof parts) => sum(some.map(({ units }) => units));
+    const reserved = unitsOf(parts.filter(({ status, from }) => status === "approved" && from > asOf));
+    const pending = unitsOf(parts.filter(({ status }) => status === "pending"));
     const growsAllYear = type.entitlement.kind === "accrual_annual";
-    const yearEnd = `${asOf.slice(0, 4)}-12-31`;
+    const yearEnd = `${thisYear}-12-31`;
     const projected = growsAllYear
       ? sum(
           linesOf(employeeId, type, yearEnd).flatMap(({ on, units, code }) =>
@@ -179,9 +194,33 @@ export function makeLedger(tables: LeaveTables) {
     };
   }
 
+  /**
+   * What days would leave of a balance, in the year in which that is least: one of their own, or a later one whose leave
+   * needs what is carried over.
+   */
+  function afterLeave(employeeId: string, type: LeaveType, days: ChargedDay[], except?: string) {
+    const today = clock.today();
+    const thisYear = today.slice(0, 4);
+    const tracked = days.filter(isTracked);
+    const own = yearsOf(tracked);
+    const first = own[0] ?? thisYear;
+    const later = carriesOver(type) ? [thisYear, ...partsOf(employeeId, type, except).map(({ year }) => year)] : [];
+    const years = [...new Set([first, ...own, ...later])].filter((year) => year >= first);
+    const effects = years.map((year) => {
+      const asOf = year === thisYear ? today : `${year}-12-31`;
+      const { available, booking } = availabilityOf(employeeId, type, asOf, except);
+      const cost = carriesOver(type)
+        ? unitsIn(tracked.filter(({ date }) => date <= `${year}-12-31`))
+        : unitsIn(tracked, year);
+      return { before: available, after: toDays(toUnits(available) - cost), available, booking };
+    });
+    return effects.reduce((least, one) => (Number(one.after) < Number(least.after) ? one : least));
+  }
+
   return {
     balanceType,
     availabilityOf,
+    afterLeave,
     explain(employeeId: string, type: LeaveType, asOf = clock.today()): ExplanationNode {
       const lines = linesOf(employeeId, type, asOf);
       return {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from "vitest";
 import type { LeaveRequest } from "../../src/contracts/leave-requests";
 import { openCompany } from "../visit";
 
@@ -250,6 +250,76 @@ test("a new year carries what is left over, and gives its allowance", async () =
   expect(lines[0].value - pending).toBeCloseTo(end, 4);
   expect(await balance(later, "emergency")).toMatchObject({ balance: "6.0000" });
   company.control({ clock: null });
+});
+
+describe("around New Year", () => {
+  const inDecember = async () => {
+    company.control({ clock: "2026-12-01T07:00:00Z" });
+    return [await company.as("employee"), await company.as("manager"), await company.as("hr")] as const;
+  };
+  const approve = async (byManager: Call, byHr: Call, leave: LeaveRequest) => {
+    const decided = await send(byManager, "/leave-requests approve", leave);
+    return decided.status === "pending" ? send(byHr, "/leave-requests approve", decided) : decided;
+  };
+  afterEach(() => company.control({ clock: null }));
+
+  test("each day counts against its own year, when asked, decided and explained", async () => {
+    const [asker, byManager, byHr] = await inDecember();
+    const ofTypes = async () => [await balance(asker, "emergency"), await balance(asker)];
+    const before = await ofTypes();
+    const emergency = (from: string, to = from) => ask(asker, { type: "emergency", from, to });
+    const january = await emergency("2027-01-10", "2027-01-13");
+    const spring = await ask(asker, { type: "annual", from: "2027-03-07" });
+    expect(await ofTypes()).toEqual(before);
+    for (const leave of [january, spring])
+      expect(await approve(byManager, byHr, leave)).toMatchObject({ status: "approved" });
+    expect(await ofTypes()).toEqual(before);
+
+    // Two days of each year, with New Year's Day and a weekend between them.
+    const over = await emergency("2026-12-30", "2027-01-04");
+    expect(over).toMatchObject({ days: "4.0000" });
+    expect(Number((await balance(asker, "emergency")).available)).toBe(Number(before[0].available) - 2);
+    expect((await emergency("2027-02-01")).code).toBe("LEAVE_INSUFFICIENT_BALANCE");
+    expect(await emergency("2026-12-21")).toMatchObject({ status: "pending" });
+    await approve(byManager, byHr, over);
+
+    company.control({ clock: "2027-01-20T07:00:00Z" });
+    const later = await company.as("employee");
+    const { explanation } = (await later(`GET /me/leave-balances/${types.emergency}/explain`)).answer;
+    expect(explanation).toMatchObject({
+      value: 0,
+      children: [
+        { code: "leave.granted", value: 6 },
+        { value: -2, params: { from: "2027-01-03", to: "2027-01-04" } },
+        { value: -4 },
+      ],
+    });
+  });
+
+  test("days taken before leave was called off are not asked for again, and a new holiday gives its day back", async () => {
+    const [asker, byManager, byHr] = await inDecember();
+    const { available } = await balance(asker);
+    const leave = await approve(
+      byManager,
+      byHr,
+      await ask(asker, { type: "annual", from: "2026-12-13", to: "2026-12-17" }),
+    );
+    const day = { nameAr: "عطلة", nameEn: "Day off", startDate: "2026-12-15", endDate: "2026-12-15" };
+    const holiday = (await byHr("POST /holidays", { body: day })).answer;
+    expect(Number((await balance(asker)).available)).toBe(Number(available) - 4);
+    expect((await asker("GET /me/leave-requests?limit=100")).answer.data).toContainEqual(
+      expect.objectContaining({ id: leave.id, days: "4.0000" }),
+    );
+    await byHr(`POST /holidays/${holiday.id}/archive`, { headers: { "If-Match": `"${holiday.version}"` } });
+    expect(Number((await balance(asker)).available)).toBe(Number(available) - 5);
+
+    company.control({ clock: "2026-12-15T07:00:00Z" });
+    const [later, hrLater] = [await company.as("employee"), await company.as("hr")];
+    await send(hrLater, "/leave-requests revoke", leave, { reasonCode: "business_need" });
+    expect((await ask(later, { type: "annual", from: "2026-12-14" })).code).toBe("LEAVE_OVERLAP");
+    expect(await ask(later, { type: "annual", from: "2026-12-15" })).toMatchObject({ status: "pending" });
+    expect(Number((await balance(later)).available)).toBe(Number(available) - 3);
+  });
 });
 
 test("a company starts to track once, from the balances of its old books", async () => {

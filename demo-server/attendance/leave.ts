@@ -7,7 +7,7 @@ import type { Office } from "../requests/area";
 import type { Actor, RequestRow } from "../requests/engine";
 import { seedCheckIns } from "./check-ins";
 import { type Leave, makeLeaveDays } from "./leave-days";
-import { type BalanceRow, type LeaveRow, makeLedger, toDays, toUnits } from "./leave-ledger";
+import { type BalanceRow, type LeaveRow, makeLedger, toDays, toUnits, unitsIn } from "./leave-ledger";
 import { seedLeaveTypes } from "./leave-types";
 
 const healthTypes = ["sick", "maternity"];
@@ -33,7 +33,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
     check(leave, type);
     const counted = count(leave, type);
     checkLimit(leave, type, counted);
-    const balance = effect(leave.employeeId, type, counted.units);
+    const balance = effect(leave.employeeId, type, counted.charged);
     const worked = counted.days.filter((day) => day.counted).map(({ date }) => date);
     const longest = type.requiresAttachmentAfterDays;
     const warnings = {
@@ -52,21 +52,18 @@ export function setUpLeave(table: MakeTable, office: Office) {
   }
 
   function context(leave: LeaveRow): LeaveRequestContext {
-    const { id, employeeId, leaveTypeId, startDate, days } = leave;
+    const { id, employeeId, leaveTypeId, startDate, charged } = leave;
     const { absences, coverage } = teamDuring(
       leave,
       daysOf(leave).map(({ date }) => date),
     );
-    const thisYear = leaveRequests.where(
-      (one) =>
-        one.id !== id &&
-        one.employeeId === employeeId &&
-        one.leaveTypeId === leaveTypeId &&
-        one.status === "approved" &&
-        one.startDate.startsWith(startDate.slice(0, 4)),
-    );
+    const thisYear = leaveRequests
+      .of(employeeId)
+      .filter((one) => one.id !== id && one.leaveTypeId === leaveTypeId && one.status !== "pending")
+      .map((one) => unitsIn(one.charged, startDate.slice(0, 4)))
+      .filter((units) => units > 0);
     return {
-      balance: effect(employeeId, leaveTypes.get(leaveTypeId), toUnits(days), id),
+      balance: effect(employeeId, leaveTypes.get(leaveTypeId), charged, id),
       teamAbsences: absences.map((one) => ({
         employeeId: one.employeeId,
         leaveRequestId: one.id,
@@ -77,7 +74,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
       })),
       coverage,
       thisYear: {
-        takenDays: toDays(thisYear.reduce((sum, one) => sum + toUnits(one.days), 0)),
+        takenDays: toDays(thisYear.reduce((sum, units) => sum + units, 0)),
         requests: thisYear.length,
       },
       rosterWarnings: [],
@@ -85,24 +82,24 @@ export function setUpLeave(table: MakeTable, office: Office) {
   }
 
   const decided = (status: LeaveRow["status"]) => (request: RequestRow) => {
-    leaveRequests.set(leaveOf(request).id, { status, decidedAt: clock.now() });
+    const { id, charged } = leaveOf(request);
+    leaveRequests.set(id, { status, decidedAt: clock.now(), charged: status === "approved" ? charged : [] });
   };
 
   requests.define("leave", {
     on: {
       approved: (request) => {
-        const { id, employeeId, leaveTypeId, days } = leaveOf(request);
-        const balance = effect(employeeId, leaveTypes.get(leaveTypeId), toUnits(days), id);
+        const { id, employeeId, leaveTypeId, charged } = leaveOf(request);
+        const balance = effect(employeeId, leaveTypes.get(leaveTypeId), charged, id);
         if (balance && toUnits(balance.after) < 0) throw new Refusal("LEAVE_INSUFFICIENT_BALANCE");
         decided("approved")(request);
       },
       rejected: decided("rejected"),
       withdrawn: decided("withdrawn"),
       cancelled: (request) => {
-        const leave = leaveOf(request);
-        const taken = daysOf(leave).filter(({ date }) => date < clock.today());
-        const takenDays = toDays(taken.reduce((sum, { fraction }) => sum + toUnits(fraction), 0));
-        leaveRequests.set(leave.id, { status: "cancelled", cancelledAt: clock.now(), takenDays });
+        const { id, charged } = leaveOf(request);
+        const taken = charged.filter(({ date }) => date < clock.today());
+        leaveRequests.set(id, { status: "cancelled", cancelledAt: clock.now(), charged: taken });
       },
     },
     context: (request) => context(leaveOf(request)),
@@ -116,7 +113,13 @@ export function setUpLeave(table: MakeTable, office: Office) {
         ? { kind: "leave.stepDecided", params: { dateFrom, dateTo } }
         : { kind: "leave.decided", params: { dateFrom, dateTo, status } };
     },
-    audited: { name: "leave.leaveRequest", record: leaveOf },
+    audited: {
+      name: "leave.leaveRequest",
+      record: (request) => {
+        const { charged, ...leave } = leaveOf(request);
+        return leave;
+      },
+    },
   });
 
   /** A report about somebody's health is for those who may read it; other papers for whoever reads the request. */
@@ -145,6 +148,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
         const type = leaveTypes.get(leave.leaveTypeId);
         if (!type.active || type.archivedAt) throw new Refusal("LEAVE_TYPE_NOT_FOUND");
         const { total, hours, warnings } = preview(leave);
+        const { charged } = count(leave, type);
         if (!toUnits(total)) throw new Refusal("LEAVE_NO_WORKING_DAYS");
         if (warnings.includes("insufficient_balance")) throw new Refusal("LEAVE_INSUFFICIENT_BALANCE");
         if (warnings.includes("attachment_required") && !attachmentFileIds.length)
@@ -161,7 +165,7 @@ export function setUpLeave(table: MakeTable, office: Office) {
             endTime: type.unit === "hour" ? (leave.endTime ?? null) : null,
             hours,
             days: total,
-            takenDays: total,
+            charged,
             status: "pending",
             approvalSteps: type.approvalSteps,
             showTypeToColleagues: leave.showTypeToColleagues ?? false,
@@ -206,12 +210,21 @@ export function setUpLeave(table: MakeTable, office: Office) {
         return called;
       },
 
+      /** Counts leave anew when a public holiday within it comes, goes or moves. */
+      recount({ startDate, endDate }: Pick<LeaveRow, "startDate" | "endDate">) {
+        for (const row of leaveRequests.where((one) => one.startDate <= endDate && one.endDate >= startDate)) {
+          if (!row.charged.length && row.status !== "approved") continue;
+          const { charged, units } = count(row, leaveTypes.get(row.leaveTypeId));
+          const until = row.cancelledAt ? dayOf(row.cancelledAt) : "9";
+          leaveRequests.set(row.id, { days: toDays(units), charged: charged.filter(({ date }) => date < until) });
+        }
+      },
+
       /** The leave that somebody has on a day: approved, or called off only after it. */
       on: (employeeId: string, date: string) =>
         leaveRequests.of(employeeId).flatMap((row) => {
-          const { startDate, endDate, status, cancelledAt, takenDays, startTime, endTime, hours } = row;
-          const wasTaken = status === "cancelled" && toUnits(takenDays) > 0 && date < dayOf(cancelledAt ?? "");
-          if (date < startDate || date > endDate || !(status === "approved" || wasTaken)) return [];
+          const { status, charged, startTime, endTime, hours } = row;
+          if (status === "pending" || !charged.some((day) => day.date === date)) return [];
           const counted = daysOf(row).find((day) => day.date === date);
           return counted
             ? { row, startTime, endTime, hours, payRate: counted.payRate, fraction: counted.fraction }
@@ -219,13 +232,13 @@ export function setUpLeave(table: MakeTable, office: Office) {
         }),
 
       /** A leave is read with the state of its request, whose version stands for both. */
-      shown(asker: Asker, { requestId, takenDays, attachmentFileIds, ...leave }: LeaveRow): LeaveRequest {
+      shown(asker: Asker, { requestId, charged, attachmentFileIds, ...leave }: LeaveRow): LeaveRequest {
         const { steps, decisions, version, updatedAt } = requests.all.get(requestId);
         const stepKinds = leave.approvalSteps;
         const keyOf = (stepNo: number) =>
           steps.find((step) => step.stepNo === stepNo)?.key as (typeof stepKinds)[number];
         const reached = steps.filter(({ activatedAt }) => activatedAt).at(-1)?.stepNo ?? 1;
-        const row = { requestId, takenDays, attachmentFileIds, ...leave };
+        const row = { requestId, charged, attachmentFileIds, ...leave };
         return {
           ...leave,
           version,
