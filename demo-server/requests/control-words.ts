@@ -52,7 +52,7 @@ export function requestWords(word: AddWord, company: Company) {
       const startDate = addDays(clock.today(), 150 + number * 2);
       const data = { fromDate: startDate, toDate: startDate };
       if (number < 55) leave.submit(by, { employeeId, leaveTypeId: unpaid, startDate, endDate: startDate });
-      else requests.submit({ type: "overtime", subjectEmployeeId: employeeId, by, data });
+      else requests.file({ type: "overtime", subjectEmployeeId: employeeId, by, data });
     }
   });
 }

@@ -80,7 +80,7 @@ function Holders({ holders }: { holders: UserRole[] }) {
       {(isWhole ? holders : holders.slice(0, atFirst)).map((holder) => (
         <Text key={holder.id} size="sm">
           {canOpen ? (
-            <AnchorLink to="/admin/users/$userId" params={{ userId: holder.userId }}>
+            <AnchorLink to="/admin/users/$userId" params={{ userId: holder.userId }} underline="always">
               {userLabel(holder.userId)}
             </AnchorLink>
           ) : (
