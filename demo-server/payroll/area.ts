@@ -8,6 +8,7 @@ import { seedRates, seedRuns } from "./history";
 import { seedInputs } from "./inputs-past";
 import { makeOutputs, outputRoutes } from "./outputs";
 import { payslipRoutes } from "./payslip-routes";
+import { policyRoutes } from "./policy-routes";
 import { rateRoutes } from "./rate-routes";
 import { makePayrollRecords } from "./records";
 import { planAdvances } from "./requests-past";
@@ -34,6 +35,7 @@ export function payrollRoutes({ route }: Door, company: Company) {
   entryRoutes(route, company);
   advanceRoutes(route, company);
   rateRoutes(route, company);
+  policyRoutes(route, company);
   transitionRoutes(route, company);
 }
 

@@ -4,7 +4,7 @@ import type { EngineLine, EngineResult } from "../../src/contracts/payroll-run-d
 import type { Currency } from "../../src/contracts/values";
 import type { PayInput } from "../core/pay-inputs";
 import { type CentsPair, rounded, toCents, toMoney, toMoneyPair } from "./cents";
-import { formulaValue } from "./formula";
+import { formulaNames, formulaValue } from "./formula";
 import type { PayRules } from "./rules";
 import { splitPay } from "./split-pay";
 
@@ -259,7 +259,7 @@ function wrongInputs(input: EngineInput): Issue[] {
     const refuseFormula = (code: string) => refuse(`components.${index}.formula`, code);
     if (inDayRateBase) refuseFormula("FORMULA_IN_DAY_RATE_BASE");
     if (prorate) refuseFormula("FORMULA_PRORATED");
-    if (formulaValue(formula, { basic: 1, days: 1, month_days: 1 }) === null) refuseFormula("FORMULA_FAILED");
+    if (formulaValue(formula, formulaNames) === null) refuseFormula("FORMULA_FAILED");
   }
   return issues;
 }

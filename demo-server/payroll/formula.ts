@@ -1,6 +1,9 @@
 type Names = Record<string, number>;
 type Reader = { peek: () => string | undefined; take: () => string };
 
+/** What a formula may name, with values to try it by. */
+export const formulaNames = { basic: 1, days: 1, month_days: 1 };
+
 /** What a pay component's formula gives: numbers, names, + - * /, brackets, min, max and round. Null when it makes no sense. */
 export function formulaValue(formula: string, names: Names): number | null {
   const tokens = formula.match(/\d+(\.\d+)?|[a-z_]+|[^\s]/gi) ?? [];

@@ -104,7 +104,7 @@ const payroll = stretch(
 
   page("/payroll/entries", () => import("../payroll/inputs/entries-page"), "EntriesPage"),
   page("/payroll/advances", () => import("../payroll/inputs/advances-page"), "AdvancesPage"),
-  later("/payroll/rates"),
+  page("/payroll/rates", () => import("../payroll/inputs/rates-page"), "RatesPage"),
   later("/payroll/retro"),
 
   later("/payroll/templates"),

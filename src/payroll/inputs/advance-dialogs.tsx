@@ -18,6 +18,7 @@ import { EmployeePicker } from "../../employees/employee-picker";
 import { normalizeAmountText, parseMoney } from "../amounts";
 import { MoneyInput } from "../money-input";
 import { PayrollMoney } from "../payroll-parts";
+import { ReasonStep } from "../reason-step";
 import { useLatestOpenRunMonth } from "../runs/runs-data";
 import {
   cancelAdvance,
@@ -151,21 +152,14 @@ const endings = {
 function EndDialog({ how, advance, onClose }: AdvanceDialogProps & { how: keyof typeof endings }) {
   const t = useT();
   const { action, send } = endings[how];
-  const command = useCommand({
-    send: (reason: ReasonInput) => send(advance, reason),
-    refresh: refreshAdvances,
-    onDone: onClose,
-  });
   return (
-    <ReasonDialog
+    <ReasonStep
       action={action}
-      labels={["payroll"]}
       title={t(`payroll.advances.${how}`)}
       intro={t(`payroll.advances.${how}Intro`)}
-      submitLabel={t(`payroll.advances.${how}`)}
       danger
-      command={command}
-      onSubmit={command.run}
+      send={(reason) => send(advance, reason)}
+      refresh={refreshAdvances}
       onClose={onClose}
     />
   );

@@ -1,7 +1,7 @@
 import { Button } from "@mantine/core";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { useKept } from "../../client/kit/kept";
 import { lazyDialog } from "../../client/kit/lazy-dialog";
 import { EmptyState, QueryView } from "../../client/kit/query-view";
@@ -10,6 +10,7 @@ import { type Column, DataTable } from "../../client/kit/table";
 import { Toolbar, ToolbarFilter } from "../../client/kit/toolbar";
 import { useT } from "../../client/prefs/translate";
 import { type Advance, advanceStatuses } from "../../contracts/advances";
+import type { Money } from "../../contracts/values";
 import { useKnownOrgNames, useOrgNames } from "../../employees/org-data";
 import { usePayrollAccess } from "../access";
 import { PayrollFrame } from "../payroll-frame";
@@ -125,27 +126,52 @@ const columns: Column<Advance>[] = [
     key: "balance",
     header: "payroll.advances.balance",
     numeric: true,
-    cell: ({ balance }, { t }) => (
-      <>
-        <strong>
-          <PayrollMoney value={balance} />
-        </strong>{" "}
-        <WhyButton label={t("payroll.advances.balance")} text={t("payroll.advances.balanceWhy")} />
-      </>
+    cell: ({ balance }) => <Balance value={balance} />,
+    phoneCell: ({ balance }, { t }) => (
+      <Fact label={t("payroll.advances.balance")}>
+        <Balance value={balance} />
+      </Fact>
     ),
-    phone: "under",
   },
   {
     key: "installment",
-    header: "payroll.advances.installment",
+    header: ({ t }) => <Long>{t("payroll.advances.installment")}</Long>,
     numeric: true,
     cell: ({ installmentAmount }) => <PayrollMoney value={installmentAmount} />,
-    phone: "under",
+    phoneCell: ({ installmentAmount }, { t }) => (
+      <Fact label={t("payroll.advances.installment")}>
+        <PayrollMoney value={installmentAmount} />
+      </Fact>
+    ),
   },
   {
     key: "firstMonth",
-    header: "payroll.advances.firstMonth",
+    header: ({ t }) => <Long>{t("payroll.advances.firstMonth")}</Long>,
     cell: ({ firstMonth }, { month }) => month(firstMonth),
-    phone: "under",
+    phoneCell: ({ firstMonth }, { t, month }) => (
+      <Fact label={t("payroll.advances.firstMonth")}>{month(firstMonth)}</Fact>
+    ),
   },
 ];
+
+/** A header that may break, so that the row's actions have room. */
+const Long = ({ children }: { children: string }) => <span style={{ whiteSpace: "normal" }}>{children}</span>;
+
+/** On a phone: what a figure is called, and never on another line than the figure. */
+const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
+  <span style={{ whiteSpace: "nowrap" }}>
+    {label}: {children}
+  </span>
+);
+
+function Balance({ value }: { value: Money }) {
+  const t = useT();
+  return (
+    <>
+      <strong>
+        <PayrollMoney value={value} />
+      </strong>{" "}
+      <WhyButton label={t("payroll.advances.balance")} text={t("payroll.advances.balanceWhy")} />
+    </>
+  );
+}

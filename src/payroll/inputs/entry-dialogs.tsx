@@ -17,6 +17,7 @@ import type { CreatePayrollEntry } from "../../contracts/payroll-entries-bodies"
 import type { Currency } from "../../contracts/values";
 import { normalizeAmountText, parseMoney } from "../amounts";
 import { MoneyInput } from "../money-input";
+import { ReasonStep } from "../reason-step";
 import { createPayrollEntry, refreshEntries, splitPayrollEntry, voidPayrollEntry } from "./entries-data";
 
 const emptyEntry = {
@@ -111,21 +112,14 @@ type EntryDialogProps = { entry: PayrollEntry; onClose: () => void };
 
 export function VoidEntryDialog({ entry, onClose }: EntryDialogProps) {
   const t = useT();
-  const command = useCommand({
-    send: (reason: ReasonInput) => voidPayrollEntry(entry, reason),
-    refresh: refreshEntries,
-    onDone: onClose,
-  });
   return (
-    <ReasonDialog
+    <ReasonStep
       action="payroll.payrollEntry.voided"
-      labels={["payroll"]}
       title={t("payroll.entries.voidTitle")}
       intro={t("payroll.entries.voidIntro")}
-      submitLabel={t("payroll.entries.voidTitle")}
       danger
-      command={command}
-      onSubmit={command.run}
+      send={(reason) => voidPayrollEntry(entry, reason)}
+      refresh={refreshEntries}
       onClose={onClose}
     />
   );

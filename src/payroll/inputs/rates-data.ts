@@ -37,12 +37,14 @@ export const ratesOfDayQuery = (day: string) =>
   queryOptions({ queryKey: [...ratesKey, "today", day], queryFn: () => listExchangeRates(day) });
 export const refreshRates = (cache: QueryClient) => cache.invalidateQueries({ queryKey: ratesKey });
 
-export const missionPoliciesQuery = queryOptions({
-  queryKey: [...payrollQueryKey, "mission"],
-  queryFn: listMissionAllowancePolicies,
-});
+const missionKey = [...payrollQueryKey, "mission"];
+export const missionPoliciesQuery = queryOptions({ queryKey: missionKey, queryFn: listMissionAllowancePolicies });
+export const refreshMissionPolicies = (cache: QueryClient) => cache.invalidateQueries({ queryKey: missionKey });
+
+const formulasKey = [...payrollQueryKey, "formulas"];
 export const payFormulasQuery = (employeeId: string) =>
   queryOptions({
-    queryKey: [...payrollQueryKey, "formulas", employeeId],
+    queryKey: [...formulasKey, employeeId],
     queryFn: () => listPayComponentFormulas(employeeId),
   });
+export const refreshPayFormulas = (cache: QueryClient) => cache.invalidateQueries({ queryKey: formulasKey });

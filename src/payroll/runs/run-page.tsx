@@ -8,11 +8,12 @@ import { PageShell, Section } from "../../client/kit/page";
 import { QueryView } from "../../client/kit/query-view";
 import { DateText, LtrText } from "../../client/kit/values";
 import { todayIsoDate } from "../../client/prefs/days";
-import { isolateLtr, useFormat } from "../../client/prefs/format";
+import { useFormat } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { PayrollRun } from "../../contracts/payroll-runs";
 import { useOrgNames } from "../../employees/org-data";
 import { usePayrollAccess } from "../access";
+import { rateText } from "../inputs/exchange-rate";
 import { NextStepCard } from "./next-step-card";
 import type { RunDialogName } from "./run-dialogs";
 import { RunTabs } from "./run-tabs";
@@ -121,10 +122,7 @@ function RunTerms({ run: { status, payDate, exchangeRate, rulePack } }: { run: P
   const { number } = useFormat();
   const isFrozen = status !== "draft" && status !== "calculating";
   const rate = exchangeRate
-    ? t("payroll.run.rateValue", {
-        one: isolateLtr(number(1)),
-        rate: isolateLtr(number(exchangeRate.rate, { maximumFractionDigits: 6 })),
-      })
+    ? rateText(exchangeRate.rate, { t, number })
     : t(isFrozen ? "payroll.run.noRate" : "payroll.run.rateAtCalculation");
   return (
     <KeyValueList
