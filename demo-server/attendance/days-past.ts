@@ -72,7 +72,7 @@ export function planDays(company: Company) {
   /** Somebody's working day, so many of theirs ago. */
   function workDay(place: number, daysAgo: number) {
     const id = employees.idAt(place);
-    let day = today;
+    let day = place === 23 ? addDays(today, -2) : today; // employee@ is just back from a mission
     for (let left = daysAgo; left > 0; ) {
       day = addDays(day, -1);
       if (company.habits.isWorked(id, day)) left--;
