@@ -128,12 +128,7 @@ export function scheduleRoutes(route: Route, company: Company) {
     answer: AttendancePolicy,
     handle: ({ asker, body }) => {
       const { validFrom, branchId = null, reason: _, reasonCode: __, ...values } = body;
-      const change = () => {
-        // Changed again on its first day, the later one holds.
-        const same = policies.find((row) => row.branchId === branchId && row.validFrom === validFrom && !row.voidedAt);
-        if (same) policies.void(same.id, null);
-        return policies.follow({ ...defaultPolicy, ...values, branchId, validFrom });
-      };
+      const change = () => policies.follow({ ...defaultPolicy, ...values, branchId, validFrom });
       return audit("attendance.policy.changed", { by: asker, body, effectiveOn: validFrom, change });
     },
   });

@@ -22,7 +22,7 @@ test("a new row ends the one before it on its own first day, and a void gives th
   const raise = pay(2, "2026-03-01");
   expect(inForce("a", "2026-02-28")?.amount).toBe(1);
   expect(inForce("a", "2026-03-01")?.amount).toBe(2);
-  expect(() => pay(3, "2026-03-01")).toThrow("EFFECTIVE_DATE_CONFLICT");
+  expect(() => pay(3, "2026-02-01")).toThrow("EFFECTIVE_DATE_CONFLICT");
 
   const next = pay(3, "2026-05-01");
   voidRow(raise, null);
@@ -34,6 +34,26 @@ test("a new row ends the one before it on its own first day, and a void gives th
   voidRow(next, null);
   expect(periods()[0]).toEqual([1, "2026-01-01", null]);
   expect(() => voidRow(next, null)).toThrow("CONFLICT");
+});
+
+test("a change on a row's own first day replaces it, and no void leaves a gap", () => {
+  const { pay, periods, void: voidRow } = wages();
+  const first = pay(1, "2026-01-01");
+  const later = pay(3, "2026-03-01");
+  const corrected = pay(2, "2026-01-01");
+  expect(periods()).toEqual([
+    [3, "2026-03-01", null],
+    [2, "2026-01-01", "2026-03-01"],
+  ]);
+  voidRow(corrected, null);
+  expect(periods()).toEqual([
+    [1, "2026-01-01", "2026-03-01"],
+    [3, "2026-03-01", null],
+  ]);
+  voidRow(first, null);
+  expect(periods()).toEqual([[3, "2026-01-01", null]]);
+  voidRow(later, null);
+  expect(periods()).toEqual([]);
 });
 
 test("what had ended by itself stays ended when the row after it is voided", () => {

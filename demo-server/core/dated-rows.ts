@@ -24,7 +24,10 @@ export function datedRows<Row extends Dated>(
   seriesOf: (row: Fields<Row>) => string | null,
 ) {
   const series = new Map<string | null, Set<string>>();
-  const followed = new Map<string, string>();
+  /** What a row has replaced on its own first day. */
+  const replaced = new Map<string, string>();
+  /** Where rows were ended on purpose. */
+  const ends = new Set<string>();
 
   const join = (row: Row) => {
     const name = seriesOf(row);
@@ -38,6 +41,7 @@ export function datedRows<Row extends Dated>(
   const refuseLater = (rows: Row[], day: string) => {
     if (rows.some(({ validFrom }) => validFrom >= day)) throw new Refusal("EFFECTIVE_DATE_CONFLICT");
   };
+  const endIn = (name: string | null, day: string) => `${name} ${day}`;
   /** For what moves whole files: an exit, a corrected hire date. */
   const setPeriod = (id: string, changes: Partial<Period>) => table.set(id, changes as Partial<Row>);
 
@@ -47,17 +51,16 @@ export function datedRows<Row extends Dated>(
 
     inForce: (name: string | null, day = clock.today()) => liveRows(name).find((row) => isInForce(row, day)),
 
-    /** The new row takes over from the one in force on its first day, until that one's end. */
+    /** The new row takes over from the one in force on its first day, until that one's end; or all of it, if both begin together. */
     follow: (fields: Omit<Fields<Row>, "validTo" | "voidedAt" | "voidReason">) => {
       const row = { ...fields, validTo: null, voidedAt: null, voidReason: null } as unknown as Fields<Row>;
       const others = liveRows(seriesOf(row));
-      refuseLater(others, row.validFrom);
       const before = others.find((other) => isInForce(other, row.validFrom));
+      const isReplaced = before?.validFrom === row.validFrom;
+      if (!isReplaced) refuseLater(others, row.validFrom);
       const added = join(table.add({ ...row, validTo: before?.validTo ?? null }));
-      if (before) {
-        setPeriod(before.id, { validTo: row.validFrom });
-        followed.set(added.id, before.id);
-      }
+      if (before) setPeriod(before.id, isReplaced ? { voidedAt: clock.now() } : { validTo: row.validFrom });
+      if (before && isReplaced) replaced.set(added.id, before.id);
       return added;
     },
 
@@ -67,16 +70,26 @@ export function datedRows<Row extends Dated>(
       refuseLater(rows, day);
       const row = rows.find((each) => isInForce(each, day));
       if (!row) throw new Refusal("EFFECTIVE_DATE_CONFLICT");
+      ends.add(endIn(name, day));
       return setPeriod(row.id, { validTo: day });
     },
 
-    /** For a row entered by mistake: the one that it followed holds again until its end. */
+    /**
+     * For a row entered by mistake. Its days go back to the row that it replaced or followed; those of a first row go to
+     * the next, so that none is left without.
+     */
     void: (id: string, reason: string | null) => {
       const row = table.get(id);
       if (row.voidedAt) throw new Refusal("CONFLICT");
-      let before = followed.get(id);
-      while (before && table.get(before).voidedAt) before = followed.get(before);
-      if (before) setPeriod(before, { validTo: row.validTo });
+      const { validFrom, validTo } = row;
+      const name = seriesOf(row);
+      const others = liveRows(name);
+      const before = !ends.has(endIn(name, validFrom)) && others.find((other) => other.validTo === validFrom);
+      const after = others.find((other) => other.validFrom === validTo);
+      const earlier = replaced.get(id);
+      if (earlier) setPeriod(earlier, { validFrom, validTo, voidedAt: null, voidReason: null });
+      else if (before) setPeriod(before.id, { validTo });
+      else if (after) setPeriod(after.id, { validFrom });
       return setPeriod(id, { voidedAt: clock.now(), voidReason: reason });
     },
   };

@@ -5,6 +5,7 @@ import { ReasonInput } from "../../src/contracts/body";
 import { pageOf } from "../../src/contracts/values";
 import type { Ground } from "../company";
 import type { Asker } from "../core/access";
+import { addDays } from "../core/clock";
 import { PageQuery, takePage } from "../core/paging";
 import { Refusal, wrongField } from "../core/refusal";
 import type { Route } from "../core/server";
@@ -26,6 +27,8 @@ export function checkPlace(company: Ground, place: Place, path = "") {
   };
   for (const [field, row] of Object.entries(isOpen))
     if (place[field as keyof Place] && (!row || row.archivedAt)) throw wrongField(path + field, "INVALID_VALUE");
+  const ownBranch = isOpen.departmentId?.branchId;
+  if (ownBranch && ownBranch !== place.branchId) throw wrongField(`${path}departmentId`, "INVALID_VALUE");
 }
 
 function refuseCycle({ employees }: Ground, employeeId: string, managerId: string | null | undefined) {
@@ -46,7 +49,8 @@ export function assign(company: Ground, asker: Asker, employeeId: string, body: 
   const before = assignments.inForce(employeeId, effectiveFrom);
   const staysInBranch = before?.branchId === place.branchId;
   const entityOf = (branchId: string) => branches.get(branchId).legalEntityId;
-  if (before && entityOf(before.branchId) !== entityOf(place.branchId) && !effectiveFrom.endsWith("-01"))
+  const dayBefore = assignments.inForce(employeeId, addDays(effectiveFrom, -1));
+  if (dayBefore && entityOf(dayBefore.branchId) !== entityOf(place.branchId) && !effectiveFrom.endsWith("-01"))
     throw new Refusal("LEGAL_ENTITY_CHANGE_MID_MONTH");
 
   return audit("employees.assignment.changed", {

@@ -46,6 +46,45 @@ test("a new employee gets the next number, a place, and stands in the history", 
   ]);
 });
 
+test("the first assignment is corrected on the hiring day, within departments of its branch", async () => {
+  const company = openCompany();
+  const hr = await company.as("hr");
+  const { branches, departments, jobTitles } = (await hr("GET /org-chart")).answer;
+  const named = (rows: { id: string; nameEn: string }[], name: string) =>
+    rows.find(({ nameEn }) => nameEn === name)?.id;
+  const place = (department: string) => ({
+    branchId: named(branches, "Damascus"),
+    departmentId: named(departments, department),
+    jobTitleId: jobTitles[0].id,
+  });
+  const hire = (department: string) =>
+    hr("POST /employees", {
+      body: {
+        nameEn: "New Hire",
+        gender: "female",
+        hireDate: "2026-02-10",
+        customFields: { uniformSize: "M" },
+        assignment: place(department),
+      },
+    });
+  expect((await hire("Aleppo Sales")).answer.details).toMatchObject([{ field: "assignment.departmentId" }]);
+  const { id } = (await hire("Damascus Sales")).answer;
+  const move = (department: string, effectiveFrom: string) =>
+    hr(`POST /employees/${id}/assignments`, {
+      body: { ...place(department), effectiveFrom, reasonCode: "correction" },
+    });
+  expect((await move("Aleppo Sales", "2026-02-10")).answer.details).toMatchObject([{ field: "departmentId" }]);
+  expect((await move("Finance", "2026-02-10")).status).toBe(200);
+  const live = async () =>
+    (await hr(`GET /employees/${id}/assignments`)).answer.data.filter(({ voidedAt }: Assignment) => !voidedAt);
+  expect(await live()).toMatchObject([{ departmentId: named(departments, "Finance"), validFrom: "2026-02-10" }]);
+
+  await move("Damascus Sales", "2026-02-11");
+  const [, first] = await live();
+  await hr(`POST /assignments/${first.id}/void`, { body: { reasonCode: "data_entry_error" } });
+  expect((await live()).at(-1)).toMatchObject({ validFrom: "2026-02-10" });
+});
+
 test("a promotion begins on its day, keeps the desk, and a void takes it back", async () => {
   const company = openCompany();
   let hr = await company.as("hr");
@@ -63,7 +102,7 @@ test("a promotion begins on its day, keeps the desk, and a void takes it back", 
   expect((await promote({ managerEmployeeId: employee.id })).answer.code).toBe("ASSIGNMENT_MANAGER_CYCLE");
   const { locationId, costCenterId } = first ?? {};
   expect((await promote()).answer).toMatchObject({ locationId, costCenterId });
-  expect((await promote()).answer.code).toBe("EFFECTIVE_DATE_CONFLICT");
+  expect((await promote({ effectiveFrom: today })).answer.code).toBe("EFFECTIVE_DATE_CONFLICT");
 
   const titleNow = async () => (await hr(`GET /employees/${employee.id}`)).answer.jobTitleId;
   expect(await titleNow()).toBe(employee.jobTitleId);

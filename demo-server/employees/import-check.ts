@@ -116,6 +116,13 @@ function makeRowReader(company: Ground, places: Map<Column, number>, isInOldPoun
       complain("legalEntity", new Problem("ENTITY_UNKNOWN"));
     const isNewBranch = said.branch !== undefined && !branches.peek(String(said.branch));
     if (isNewBranch && hasEntities && !said.legalEntity) complain("branch", new Problem("BRANCH_UNKNOWN"));
+    for (const key of ["branch", "department", "jobTitle"] as const) {
+      const name = String(said[key] ?? "");
+      if (!name || company[unitTables[key]].peek(name)) continue;
+      const unit = `${key} ${key === "department" ? (said.branch ?? before.branch) : ""} ${folded(name)}`;
+      if (!seen.has(unit)) complain(key, new Problem("UNIT_NEW", { name }), "warning"); // once for all its people
+      seen.set(unit, rowNumber);
+    }
     if (employee) keepWhatStays(said, before, complain);
     const merged = { ...before, ...said };
 

@@ -31,6 +31,10 @@ export const issueTexts = {
     ar: "ما في فرع بهالاسم. اختار من القائمة، وإذا الفرع جديد اكتب كيانو القانوني.",
     en: "No branch has this name. Choose from the list or, for a new branch, fill in its legal entity.",
   },
+  UNIT_NEW: {
+    ar: "«{name}» مو موجود عنا، فمنضيفو جديد. إذا غلط بالكتابة، صلّحو بالملف.",
+    en: "We do not have “{name}” yet, so we will add it. If it is misspelt, correct it in the file.",
+  },
   MANAGER_UNKNOWN: { ar: "ما في موظف بهالرقم.", en: "No employee has this code." },
   BEFORE_HIRE: { ar: "التاريخ قبل يوم التعيين.", en: "This date is before the hire date." },
   NOT_EXPECTED: { ar: "هالخلية لازم تكون فاضية مع «{value}».", en: "This cell must be empty with “{value}”." },

@@ -117,6 +117,7 @@ test("wrong cells are named, marked in the file, and the fixed file brings every
     [2, "gender", "NOT_IN_LIST"],
     [3, "basicSalarySyp", "SALARY_BELOW_MINIMUM_WAGE"],
     [4, "nationalId", "NOT_A_NATIONAL_ID"],
+    [4, "jobTitle", "UNIT_NEW"],
     [4, "managerCode", "MANAGER_UNKNOWN"],
   ]);
   expect((await issuesOf(job))[0]?.message).toBe("Choose from the list: Male, Female.");
@@ -136,12 +137,13 @@ test("wrong cells are named, marked in the file, and the fixed file brings every
   fix(4, "nationalId", "01020304051");
   fix(4, "managerCode", "5040");
   const fixed = await settled((await upload(await writeXlsx({ sheets: [{ name: "x", rows }] }))).id);
-  expect(await issuesOf(fixed)).toEqual([]);
+  expect(await issuesOf(fixed)).toMatchObject([{ rowNumber: 4, column: "jobTitle", severity: "warning" }]);
   expect(fixed).toMatchObject({ createCount: 40, newStructure: { jobTitles: [{ name: "أمين أرشيف", rows: 1 }] } });
   expect((await hr(`GET /employee-imports/${job.id}`)).answer.status).toBe("cancelled");
 
-  expect((await confirm(fixed, { reasonCode: undefined })).answer.code).toBe("REASON_REQUIRED");
-  expect((await confirm(fixed)).answer.status).toBe("committing");
+  const acknowledged = { acknowledgeWarnings: true };
+  expect((await confirm(fixed, { ...acknowledged, reasonCode: undefined })).answer.code).toBe("REASON_REQUIRED");
+  expect((await confirm(fixed, acknowledged)).answer.status).toBe("committing");
   expect((await settled(fixed.id)).status).toBe("committed");
   const [first] = await find("5001");
   const [last] = await find("5040");
@@ -176,6 +178,10 @@ test("a write that fails can be tried again, and an import that waits too long i
 });
 
 test("warnings are to be read, old pounds lose two zeros, and no sheet is too odd to be told so", async () => {
+  const misspelt = await checked(person(1, { department: "Finanse" }), person(2, { department: "finanse" }));
+  expect(await issuesOf(misspelt)).toMatchObject([{ rowNumber: 2, column: "department", code: "UNIT_NEW" }]);
+  expect((await confirm(misspelt)).answer.code).toBe("EMPLOYEE_IMPORT_WARNINGS_NOT_ACKNOWLEDGED");
+
   const warned = await checked(person(1, { firstNameAr: "سامر", familyNameAr: "ديب", "My notes": "x" }));
   expect((await issuesOf(warned)).map(({ code, severity }) => `${severity} ${code}`)).toEqual([
     "warning COLUMN_UNKNOWN",

@@ -67,6 +67,11 @@ function namesIn(chart: OrgChartSnapshot | undefined, language: Language) {
       get departments() {
         return choices("departments");
       },
+      /** Those of a branch and those that serve all; every one while no branch is chosen. */
+      departmentsOf: (branchId: string) =>
+        (chart?.departments ?? [])
+          .filter((one) => !branchId || !one.branchId || one.branchId === branchId)
+          .map((one) => ({ value: one.id, label: localizedName(one, language) })),
       get jobTitles() {
         return choices("jobTitles");
       },

@@ -30,15 +30,24 @@ export function AddEmployeeDialog({ names, onClose, onCreated }: AddEmployeeDial
   const t = useT();
   const definitions = useQuery(customFieldsQuery);
   const customFields = requiredCustomFields(definitions.data ?? []);
+  const departments = names.options.departmentsOf;
+  /** A department of another branch is not offered, and counts as not chosen. */
+  const placed = (form: NewEmployee) =>
+    departments(form.branchId).some(({ value }) => value === form.departmentId) ? form : { ...form, departmentId: "" };
   const create = useCommand({
-    send: (form: NewEmployee) => createEmployee(bodyOfNewEmployee(form, customFields)),
+    send: (form: NewEmployee) => createEmployee(bodyOfNewEmployee(placed(form), customFields)),
     refresh: refreshEmployeeLists,
     onDone: (employee) => {
       onClose();
       onCreated(employee);
     },
   });
-  const { field, submit } = useForm(newEmployee(), (form) => checkNewEmployee(form, customFields), create.error);
+  const { values, field, submit } = useForm(
+    newEmployee(),
+    (form) => checkNewEmployee(placed(form), customFields),
+    create.error,
+  );
+  const shown = placed(values);
   const { value: manager, ...managerField } = field("managerEmployeeId", "assignment.managerEmployeeId");
 
   // The form first, then what may be hundreds of departments.
@@ -46,7 +55,7 @@ export function AddEmployeeDialog({ names, onClose, onCreated }: AddEmployeeDial
   const pick = { value: "", label: t("employees.form.pick") };
   const places = [
     ["branchId", names.options.branches],
-    ["departmentId", names.options.departments],
+    ["departmentId", departments(values.branchId)],
     ["jobTitleId", names.options.jobTitles],
   ] as const;
   return (
@@ -95,6 +104,7 @@ export function AddEmployeeDialog({ names, onClose, onCreated }: AddEmployeeDial
             withAsterisk
             data={hasOptions ? [pick, ...options] : [pick]}
             {...field(name, `assignment.${name}`)}
+            value={shown[name]}
           />
         ))}
         <EmployeeSearchSelect

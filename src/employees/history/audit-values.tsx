@@ -36,6 +36,12 @@ const wordsOf: { [field: string]: string[] | undefined } = {
   settlement: ["custody.settle.kinds"],
 };
 
+/** Records whose status has a list of its own. */
+const statusesOf: { [entityType: string]: string[] | undefined } = {
+  request: ["requests.status"],
+  leaveRequest: ["leave.statuses"],
+};
+
 /** The dated rows that a change has moved along, by the name of their table. */
 const movesRows = ["closed", "voided", "reopened", "moved"];
 
@@ -68,7 +74,7 @@ export function useAuditValueFormatter(names: OrgNames) {
     return new Intl.ListFormat(language, { type: "conjunction" }).format(tables) || null;
   };
 
-  return (field: string, value: unknown): ReactNode => {
+  return (field: string, value: unknown, entityType = ""): ReactNode => {
     if (/Ids?$/.test(field) && field !== "nationalId") {
       const name = nameOf[field];
       if (!name) return null;
@@ -83,7 +89,7 @@ export function useAuditValueFormatter(names: OrgNames) {
     const changed = t("employees.activity.changed");
     if (typeof value !== "string" || value === "changed") return changed;
     if (value === "set") return t("employees.activity.set");
-    const words = wordsOf[field];
+    const words = (field === "status" && statusesOf[entityType]) || wordsOf[field];
     if (words) return words.reduceRight((word, group) => t.or(`${group}.${value}`, word), changed);
     // A title may look like a date and be none.
     if (isRealDate(value)) return date(value);

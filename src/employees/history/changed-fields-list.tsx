@@ -27,7 +27,7 @@ export function ChangedFieldsList({ item, names }: ChangedFieldsListProps) {
   const fields = Object.entries(item.after ?? {})
     .filter(([field, value]) => !(field === "status" && isPlainStatus(item, value)))
     .filter(([, value]) => item.before || !isNothing(value))
-    .map(([field, value]) => ({ field, label: labelOf(field), value: format(field, value) }))
+    .map(([field, value]) => ({ field, label: labelOf(field), value: format(field, value, item.entityType) }))
     .filter(({ label, value }) => label && value !== null)
     .slice(0, 6);
   if (fields.length === 0) return null;

@@ -93,7 +93,7 @@ test("changes of people who are here ask for a day, warnings to be read, and eve
 
   const id = (await imports())[0]?.id;
   await press("Confirm the import");
-  const acknowledge = page.getByRole("checkbox", { name: "I read the warnings (1) and want to continue" });
+  const acknowledge = page.getByRole("checkbox", { name: "I read the warnings (2) and want to continue" });
   const day = page.getByRole("textbox", { name: "Takes effect on" });
   const reason = page.getByRole("combobox", { name: "Reason" });
   await expect.element(acknowledge).toHaveFocus();

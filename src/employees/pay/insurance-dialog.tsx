@@ -14,9 +14,14 @@ import { refreshEmployee } from "../employees-data";
 import { bodyOfInsurance, checkInsurance, hasInsuredWage, type InsuranceForm, insuranceForm } from "./insurance-form";
 import { setInsurance } from "./pay-data";
 
-type InsuranceDialogProps = { employeeId: string; current: EmployeeInsurance | null; onClose: () => void };
+type InsuranceDialogProps = {
+  employeeId: string;
+  firstDay: string;
+  current: EmployeeInsurance | null;
+  onClose: () => void;
+};
 
-export function InsuranceDialog({ employeeId, current, onClose }: InsuranceDialogProps) {
+export function InsuranceDialog({ employeeId, firstDay, current, onClose }: InsuranceDialogProps) {
   const t = useT();
   const reason = useReason("employees.employeeInsurance.changed");
   const save = useCommand({
@@ -24,7 +29,7 @@ export function InsuranceDialog({ employeeId, current, onClose }: InsuranceDialo
     refresh: refreshEmployee(employeeId),
     onDone: onClose,
   });
-  const { values, field, box, submit } = useForm(insuranceForm(current), checkInsurance, save.error, reason);
+  const { values, field, box, submit } = useForm(insuranceForm(current, firstDay), checkInsurance, save.error, reason);
   return (
     <FormDialog
       title={t("employees.pay.changeInsurance")}

@@ -4,12 +4,12 @@ import type { EmployeeInsurance, insuranceBases } from "../../contracts/pay-prof
 import type { SetEmployeeInsurance } from "../../contracts/pay-profile-bodies";
 import { isAmount, trimTrailingZeros } from "../amounts";
 
-export const insuranceForm = (current: EmployeeInsurance | null) => ({
+export const insuranceForm = (current: EmployeeInsurance | null, effectiveFrom = localIsoDate()) => ({
   insured: current?.insured ?? true,
   basis: (current?.basis ?? "partial") as (typeof insuranceBases)[number],
   insuredWage: trimTrailingZeros(current?.insuredWage?.amount ?? ""),
   registeredOn: current?.registeredOn ?? "",
-  effectiveFrom: localIsoDate(),
+  effectiveFrom,
 });
 export type InsuranceForm = ReturnType<typeof insuranceForm>;
 

@@ -9,7 +9,6 @@ import { QueryView } from "../../client/kit/query-view";
 import { useReason } from "../../client/kit/reason";
 import { ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
-import { localIsoDate } from "../../client/prefs/days";
 import { useFormat, useLocalizedName } from "../../client/prefs/format";
 import { useT } from "../../client/prefs/translate";
 import type { SetPayComponentValue } from "../../contracts/pay-profile-bodies";
@@ -21,10 +20,10 @@ import { minimumWageFromError } from "./minimum-wage";
 import { payComponentsQuery } from "./pay-components-data";
 import { addPayComponent } from "./pay-data";
 
-type PayComponentDialogProps = { employeeId: string; onClose: () => void };
+type PayComponentDialogProps = { employeeId: string; firstDay: string; onClose: () => void };
 
 /** Gives a part of the salary a new amount from a day on, or ends it. */
-export function PayComponentDialog({ employeeId, onClose }: PayComponentDialogProps) {
+export function PayComponentDialog({ employeeId, firstDay, onClose }: PayComponentDialogProps) {
   const t = useT();
   const { number } = useFormat();
   const nameOf = useLocalizedName();
@@ -46,7 +45,7 @@ export function PayComponentDialog({ employeeId, onClose }: PayComponentDialogPr
       payComponentId: "",
       currency: "SYP" as SetPayComponentValue["currency"],
       amount: "",
-      effectiveFrom: localIsoDate(),
+      effectiveFrom: firstDay,
     },
     ({ payComponentId, amount, effectiveFrom }) => ({
       payComponentId: !payComponentId && "employees.form.required",

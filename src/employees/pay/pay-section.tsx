@@ -13,6 +13,7 @@ import { useT } from "../../client/prefs/translate";
 import type { EmployeeInsurance, EmployeeTaxStatus, PayProfile } from "../../contracts/pay-profile";
 import { DetailCard } from "../detail-card";
 import type { FileSectionProps } from "../file/sections";
+import { firstDayOfChange } from "../first-day-of-change";
 import { FilePart } from "../list-section";
 import { EditButton, PartButton } from "../part-button";
 import { payProfileQuery } from "./pay-data";
@@ -23,7 +24,9 @@ const InsuranceDialog = lazyDialog(() => import("./insurance-dialog"), "Insuranc
 const TaxStatusDialog = lazyDialog(() => import("./tax-status-dialog"), "TaxStatusDialog");
 
 /** What an employee earns, and how they are insured and taxed. */
-export function PaySection({ employee: { id: employeeId }, canEdit, startChanging }: FileSectionProps) {
+export function PaySection({ employee, canEdit, startChanging }: FileSectionProps) {
+  const employeeId = employee.id;
+  const about = { employeeId, firstDay: firstDayOfChange(employee) };
   const profile = useQuery(payProfileQuery(employeeId));
   const [dialog, setDialog] = useState<"component" | "insurance" | "tax" | null>(
     startChanging && canEdit ? "component" : null,
@@ -50,12 +53,12 @@ export function PaySection({ employee: { id: employeeId }, canEdit, startChangin
           </Stack>
         )}
       </QueryView>
-      {dialog === "component" && <PayComponentDialog employeeId={employeeId} onClose={close} />}
+      {dialog === "component" && <PayComponentDialog {...about} onClose={close} />}
       {dialog === "insurance" && profile.data && (
-        <InsuranceDialog employeeId={employeeId} current={profile.data.insurance} onClose={close} />
+        <InsuranceDialog {...about} current={profile.data.insurance} onClose={close} />
       )}
       {dialog === "tax" && profile.data && (
-        <TaxStatusDialog employeeId={employeeId} current={profile.data.taxStatus} onClose={close} />
+        <TaxStatusDialog {...about} current={profile.data.taxStatus} onClose={close} />
       )}
       {voided && <PayRowVoidDialog employeeId={employeeId} {...voided} onClose={() => setVoided(null)} />}
     </>

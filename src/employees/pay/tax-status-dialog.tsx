@@ -5,7 +5,6 @@ import { FormDialog } from "../../client/kit/dialogs";
 import { useReason } from "../../client/kit/reason";
 import { ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
-import { localIsoDate } from "../../client/prefs/days";
 import { useT } from "../../client/prefs/translate";
 import { type EmployeeTaxStatus, taxBearers } from "../../contracts/pay-profile";
 import type { SetEmployeeTaxStatus } from "../../contracts/pay-profile-bodies";
@@ -16,9 +15,14 @@ import { setTaxStatus } from "./pay-data";
 const mostChildren = 20;
 const childrenIn = (typed: string) => Math.min(Number(typed.replace(/\D/g, "")), mostChildren);
 
-type TaxStatusDialogProps = { employeeId: string; current: EmployeeTaxStatus | null; onClose: () => void };
+type TaxStatusDialogProps = {
+  employeeId: string;
+  firstDay: string;
+  current: EmployeeTaxStatus | null;
+  onClose: () => void;
+};
 
-export function TaxStatusDialog({ employeeId, current, onClose }: TaxStatusDialogProps) {
+export function TaxStatusDialog({ employeeId, firstDay, current, onClose }: TaxStatusDialogProps) {
   const t = useT();
   const reason = useReason("employees.employeeTaxStatus.changed");
   const save = useCommand({
@@ -31,7 +35,7 @@ export function TaxStatusDialog({ employeeId, current, onClose }: TaxStatusDialo
       spouseAllowance: current?.spouseAllowance ?? false,
       childrenCount: current?.childrenCount ?? 0,
       taxBearer: current?.taxBearer ?? "employee",
-      effectiveFrom: localIsoDate(),
+      effectiveFrom: firstDay,
     },
     ({ effectiveFrom }) => ({ effectiveFrom: !effectiveFrom && "employees.form.required" }),
     save.error,

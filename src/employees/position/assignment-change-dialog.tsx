@@ -6,12 +6,12 @@ import { LongSelect } from "../../client/kit/long-select";
 import { useReason } from "../../client/kit/reason";
 import { ReasonFields } from "../../client/kit/reason-fields";
 import { useForm } from "../../client/kit/use-form";
-import { localIsoDate } from "../../client/prefs/days";
 import { useT } from "../../client/prefs/translate";
 import type { Assignment } from "../../contracts/assignments";
 import type { Employee } from "../../contracts/employees";
 import { EffectiveFromField } from "../effective-from-field";
 import { refreshEmployee } from "../employees-data";
+import { firstDayOfChange } from "../first-day-of-change";
 import type { OrgNames } from "../org-data";
 import { addAssignment } from "./assignments-data";
 
@@ -30,15 +30,17 @@ type Place = Record<(typeof placeFields)[number], string>;
 export function AssignmentChangeDialog({ employee, current, names, onClose }: AssignmentChangeDialogProps) {
   const t = useT();
   const options = useMemo(() => {
-    const { branches, departments, jobTitles, people } = names.options;
+    const { branches, jobTitles, people } = names.options;
     const managers = people.filter(({ value }) => value !== employee.id);
-    return { branchId: branches, departmentId: departments, jobTitleId: jobTitles, managerEmployeeId: managers };
+    return { branchId: branches, jobTitleId: jobTitles, managerEmployeeId: managers };
   }, [names, employee.id]);
+  const optionsIn = ({ branchId }: Place) => ({ ...options, departmentId: names.options.departmentsOf(branchId) });
   /** Whoever has left and whatever is closed is not offered, so it counts as not chosen: what shows is what is sent. */
-  const offered = (place: Place) =>
-    Object.fromEntries(
-      placeFields.map((name) => [name, options[name].some(({ value }) => value === place[name]) ? place[name] : ""]),
-    ) as Place;
+  const offered = (place: Place) => {
+    const choices = optionsIn(place);
+    const isOffered = (name: keyof Place) => choices[name].some(({ value }) => value === place[name]);
+    return Object.fromEntries(placeFields.map((name) => [name, isOffered(name) ? place[name] : ""])) as Place;
+  };
 
   const reason = useReason("employees.assignment.changed");
   const change = useCommand({
@@ -52,7 +54,7 @@ export function AssignmentChangeDialog({ employee, current, names, onClose }: As
   });
   const { values, field, choice, submit } = useForm(
     {
-      effectiveFrom: localIsoDate(),
+      effectiveFrom: firstDayOfChange(employee),
       branchId: current?.branchId ?? "",
       departmentId: current?.departmentId ?? "",
       jobTitleId: current?.jobTitleId ?? "",
@@ -71,6 +73,7 @@ export function AssignmentChangeDialog({ employee, current, names, onClose }: As
     reason,
   );
   const shown = offered(values);
+  const choices = optionsIn(values);
   return (
     <FormDialog
       title={t("employees.assignments.change")}
@@ -86,7 +89,7 @@ export function AssignmentChangeDialog({ employee, current, names, onClose }: As
           key={name}
           label={t(`employees.fields.${name}`)}
           withAsterisk
-          data={[{ value: "", label: t("employees.form.pick") }, ...options[name]]}
+          data={[{ value: "", label: t("employees.form.pick") }, ...choices[name]]}
           {...field(name)}
           value={shown[name]}
         />
