@@ -30,12 +30,13 @@ const road: Status[] = [
 export function seedRuns(company: Company) {
   const { clock, options, legalEntities, payrollRuns, decisions, payrollRecords, somebody } = company;
   if (options.company === "empty") return;
-  const months = options.company === "large" ? 2 : monthsOfHistory;
+  // For ten thousand people one month is enough, and one that is over and done with.
+  const [first, last] = options.company === "large" ? [6, 6] : [monthsOfHistory, 1];
   const [hr, finance, executive] = ["hr", "finance", "executive"].map((name) => somebody(name).user.id);
   const thisMonth = clock.today().slice(0, 7);
 
   for (const [place, { id: legalEntityId }] of legalEntities.all().entries())
-    for (let ago = months; ago > 0; ago--) {
+    for (let ago = first; ago >= last; ago--) {
       const status = lastRuns[place]?.[ago - 1] === undefined ? "paid" : lastRuns[place][ago - 1];
       if (!status) continue;
       const month = nextMonth(thisMonth, -ago);

@@ -29,7 +29,7 @@ import { lastDayOf } from "./month-inputs";
 import { readinessOf } from "./readiness";
 import { employerCost, type PaidPerson } from "./run-figures";
 import { makeRunMoves } from "./run-moves";
-import type { RunRow } from "./runs";
+import { isFinal, type RunRow } from "./runs";
 
 const visibilityOf = (asker: Asker) => asker.payrollVisibility("payrollRun.read") ?? "totals";
 
@@ -174,12 +174,15 @@ export function runRoutes(route: Route, company: Company) {
       staleReasons,
     };
   }
+  /** The people of a run; how each is shown is worked out for those that are asked for. */
   function peopleFor(asker: Asker, run: RunRow) {
     if (visibilityOf(asker) === "totals") throw new Refusal("PAYROLL_VISIBILITY_INSUFFICIENT");
-    const { changed } = run.status === "locked" || run.status === "paid" ? { changed: null } : pay.changedIn(run);
+    const { changed } = isFinal(run) ? { changed: null } : pay.changedIn(run);
     return pay.peopleIn(run).map((person, index) => ({
+      id: person.id,
       person,
-      shown: personFor(asker, person, changed?.get(person.employeeId) ?? [], index + 1),
+      place: index + 1,
+      show: () => personFor(asker, person, changed?.get(person.employeeId) ?? [], index + 1),
     }));
   }
 
@@ -189,12 +192,16 @@ export function runRoutes(route: Route, company: Company) {
     answer: pageOf(RunEmployee),
     handle: ({ asker, params, query: { q, status, limit, cursor } }) => {
       const wanted = q?.toLowerCase();
-      const rows = peopleFor(asker, payrollRuns.get(params.id)).flatMap(({ shown: one }) => {
-        const texts = [one.employeeCode, one.nameAr, one.nameEn].map((text) => text?.toLowerCase() ?? "");
-        const isFound = (!status || one.status === status) && (!wanted || texts.some((text) => text.includes(wanted)));
-        return isFound ? { ...one, id: one.runEmployeeId } : [];
-      });
-      return takePage(rows, { limit, cursor });
+      const isNamed = visibilityOf(asker) === "full";
+      const isFound = ({ person, place }: { person: PaidPerson; place: number }) => {
+        if (status && status !== (person.result ? "ok" : "error")) return false;
+        if (!wanted) return true;
+        const { employeeCode, nameAr, nameEn } = employees.get(person.employeeId);
+        const texts = isNamed ? [employeeCode, nameAr, nameEn] : [`#${place}`];
+        return texts.some((text) => text?.toLowerCase().includes(wanted));
+      };
+      const page = takePage(peopleFor(asker, payrollRuns.get(params.id)).filter(isFound), { limit, cursor });
+      return { ...page, data: page.data.map(({ show }) => show()) };
     },
   });
 
@@ -202,10 +209,9 @@ export function runRoutes(route: Route, company: Company) {
     needs: "payrollRun.read",
     answer: RunEmployeeDetail,
     handle: ({ asker, params }) => {
-      const run = payrollRuns.get(params.id);
-      const found = peopleFor(asker, run).find(({ person }) => person.id === params.runEmployeeId);
+      const found = peopleFor(asker, payrollRuns.get(params.id)).find(({ id }) => id === params.runEmployeeId);
       if (!found) throw new Refusal("NOT_FOUND");
-      return { ...found.shown, result: found.person.result, staleSince: null };
+      return { ...found.show(), result: found.person.result, staleSince: null };
     },
   });
 
