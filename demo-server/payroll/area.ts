@@ -11,7 +11,9 @@ import { payslipRoutes } from "./payslip-routes";
 import { policyRoutes } from "./policy-routes";
 import { rateRoutes } from "./rate-routes";
 import { makePayrollRecords } from "./records";
-import { planAdvances } from "./requests-past";
+import { planAdvances, planLateRaises } from "./requests-past";
+import { makeRetro } from "./retro";
+import { retroRoutes } from "./retro-routes";
 import { runRoutes } from "./run-routes";
 import { makeRuns, type Runs } from "./runs";
 import { transitionRoutes } from "./transition-routes";
@@ -24,7 +26,8 @@ export function setUpPayroll(table: MakeTable, company: WithAttendance) {
   const runs = makeRuns(table, { ...company, ...records });
   company.passingTime.eachMoment(runs.pay.goOn);
   watchChanges(company, runs);
-  return { ...records, ...runs, ...makeOutputs(table, { ...company, ...records, ...runs }) };
+  const all = { ...company, ...records, ...runs };
+  return { ...records, ...runs, ...makeOutputs(table, all), retro: makeRetro(all) };
 }
 export type WithPayroll = WithAttendance & ReturnType<typeof setUpPayroll>;
 
@@ -36,6 +39,7 @@ export function payrollRoutes({ route }: Door, company: Company) {
   advanceRoutes(route, company);
   rateRoutes(route, company);
   policyRoutes(route, company);
+  retroRoutes(route, company);
   transitionRoutes(route, company);
 }
 
@@ -44,6 +48,7 @@ export function planPayroll(company: Company) {
   seedRuns(company);
   seedInputs(company);
   planAdvances(company);
+  planLateRaises(company);
 }
 
 /** From the first request on, what was paid is kept before anything that it followed from changes. */

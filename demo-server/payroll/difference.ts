@@ -26,7 +26,7 @@ export function differenceOf({ pay }: Pick<Company, "pay">, run: RunRow): RunDif
 type Sums = Map<string, number>;
 const add = (sums: Sums, code: string, cents: number) => sums.set(code, (sums.get(code) ?? 0) + cents);
 
-function costsOf(people: PaidPerson[]) {
+export function costsOf(people: Pick<PaidPerson, "result">[]) {
   const sums: Sums = new Map();
   for (const { result } of people)
     for (const line of result?.lines ?? []) if (line.effect !== "deduction") add(sums, codeOf(line), inPounds(line));

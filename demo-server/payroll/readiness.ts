@@ -40,6 +40,7 @@ export function readinessOf(company: Company, legalEntityId: string, month: stri
           run.legalEntityId === legalEntityId && run.month < month && !isFinal(run) && run.status !== "cancelled",
       ).length,
     ],
+    pending_retro_candidates: [company.retro.candidatesOf(legalEntityId).length, "/payroll/retro"],
     pending_retro_items: [
       retroItems.where(({ status, employeeId }) => status === "pending" && ids.has(employeeId)).length,
       "/payroll/retro",

@@ -10,7 +10,7 @@ import type { Clock } from "../core/clock";
 import { type Dated, datedRows, isInForce } from "../core/dated-rows";
 import type { MakeTable, Stored } from "../core/table";
 import { toCents, toMoney } from "./cents";
-import type { PayItem } from "./engine";
+import type { EngineInput, PayItem } from "./engine";
 
 type Dates<Row> = Omit<Row, keyof Dated | "inUse"> & Dated;
 
@@ -21,8 +21,10 @@ export type RetroRow = RetroItem & {
   employeeId: string;
   /** What the next pay adds or takes. */
   difference: { SYP: string; USD: string };
-  /** The month whose run pays it. */
-  payMonth: string | null;
+  /** The month whose run pays it; while it waits, the first one that can. */
+  payMonth: string;
+  /** What the month followed from when it was worked out again: the next difference begins there. */
+  input: EngineInput;
 };
 export type TemplateRow = PaymentFileTemplate & { debitAccount: string | null };
 
@@ -79,7 +81,7 @@ export function makePayrollRecords(table: MakeTable, clock: Clock) {
       return [{ code: "advance_installment", value, source: { entityType: "advance", entityId: advance.id } }];
     });
     const differences = by(retroItems.all(), employeeId).flatMap((one): PayItem[] => {
-      const isDue = one.status === "pending" ? one.originalMonth < month : one.payMonth === month;
+      const isDue = one.status === "pending" ? one.payMonth <= month : one.payMonth === month;
       if (!isDue || one.status === "cancelled") return [];
       return (["SYP", "USD"] as const).flatMap((currency) => {
         const value = { amount: one.difference[currency], currency };

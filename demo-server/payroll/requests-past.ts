@@ -1,6 +1,8 @@
 import type { Company } from "../company";
 import { addDays } from "../core/clock";
+import { setPay } from "../employees/pay";
 import { peopleOfThePast } from "../requests/past";
+import { isFinal } from "./runs";
 
 /** Advances that people asked for. */
 export function planAdvances(company: Company) {
@@ -33,4 +35,29 @@ export function planAdvances(company: Company) {
       ending: (one) => next(one),
     },
   ]);
+}
+
+/** Raises that were agreed late: the month that they reach back to is locked. The difference of one is worked out. */
+export function planLateRaises(company: Company) {
+  const { diary, employees, legalEntities, options, payComponents, payrollRuns, pay, retro, somebody } = company;
+  if (options.company !== "standard") return;
+  diary.plan(1, () => {
+    const hr = somebody("hr");
+    const legalEntityId = legalEntities.idAt(1);
+    const { month } = payrollRuns.where((run) => run.legalEntityId === legalEntityId && isFinal(run)).at(-1) ?? {};
+    const component = payComponents.find(({ code }) => code === "sales_commission");
+    if (!month || !component) return;
+    const effectiveFrom = `${month}-01`;
+    const people = employees.where(
+      (one) =>
+        one.legalEntityId === legalEntityId && one.hireDate < effectiveFrom && !one.endDate && one.basicSalary?.length,
+    );
+    for (const [index, { id }] of people.slice(40, 42).entries()) {
+      if (!pay.finalRunOf(id, month)) continue;
+      pay.settle(id);
+      const raise = { payComponentId: component.id, currency: "SYP", amount: "1500", effectiveFrom } as const;
+      setPay(company, hr, id, { ...raise, reasonCode: "annual_raise" });
+      if (index === 1) retro.calculate(hr, id, month);
+    }
+  });
 }

@@ -105,7 +105,7 @@ const payroll = stretch(
   page("/payroll/entries", () => import("../payroll/inputs/entries-page"), "EntriesPage"),
   page("/payroll/advances", () => import("../payroll/inputs/advances-page"), "AdvancesPage"),
   page("/payroll/rates", () => import("../payroll/inputs/rates-page"), "RatesPage"),
-  later("/payroll/retro"),
+  page("/payroll/retro", () => import("../payroll/inputs/retro-page"), "RetroPage"),
 
   later("/payroll/templates"),
   later("/payroll/letterhead"),

@@ -1,4 +1,4 @@
-import { queryOptions } from "@tanstack/react-query";
+import { type QueryClient, queryOptions } from "@tanstack/react-query";
 import { nullable, optional } from "valibot";
 import { fetchAllPages } from "../../client/api/pages";
 import { path } from "../../client/api/path";
@@ -25,3 +25,4 @@ export const retroCandidatesQuery = (legalEntityId: string) =>
     queryFn: () => listRetroCandidates(legalEntityId),
   });
 export const retroItemsQuery = queryOptions({ queryKey: [...retroKey, "items"], queryFn: () => listRetroItems() });
+export const refreshRetro = (cache: QueryClient) => cache.invalidateQueries({ queryKey: retroKey });
