@@ -6,7 +6,7 @@ const user = { ...emptyUser, nameAr: " ليلى ", nameEn: "Laila", phone: "0096
 test.each([
   [{}, []],
   [{ phone: "" }, ["email"]],
-  [{ phone: "٠٩٤٤١٢٣٤٥٦" }, ["phone"]],
+  [{ phone: "٠٩٤٤١٢٣" }, ["phone"]],
   [{ email: "laila@acme" }, ["email"]],
   [{ nameAr: " ", isEmployee: true }, ["employeeId", "nameAr"]],
 ])("with %o these fields are wrong: %o", (change, wrong) => {

@@ -1,3 +1,4 @@
+import { normalizePhone } from "../../client/kit/normalize-phone";
 import type { FormErrors } from "../../client/kit/use-form";
 import type { CreateUser } from "../../contracts/accounts-bodies";
 import type { Employee } from "../../contracts/employees";
@@ -12,11 +13,9 @@ export const emptyUser = {
 };
 export type NewUser = typeof emptyUser;
 
-const plainPhone = (text: string) => text.replace(/[\s()-]/g, "").replace(/^00/, "+");
-
 export function checkNewUser({ isEmployee, employeeId, nameAr, nameEn, email, phone }: NewUser): FormErrors<NewUser> {
   const mail = email.trim();
-  const number = plainPhone(phone);
+  const number = normalizePhone(phone);
   return {
     employeeId: isEmployee && !employeeId && "admin.form.required",
     nameAr: !nameAr.trim() && "admin.form.required",
@@ -32,7 +31,7 @@ export const bodyOfNewUser = ({ isEmployee, employeeId, nameAr, nameEn, email, p
   nameAr: nameAr.trim(),
   nameEn: nameEn.trim(),
   email: email.trim() || undefined,
-  phone: plainPhone(phone) || undefined,
+  phone: normalizePhone(phone) || undefined,
   employeeId: (isEmployee && employeeId) || undefined,
 });
 

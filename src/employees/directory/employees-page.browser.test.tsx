@@ -65,7 +65,7 @@ test("HR adds a person and stands in their file", async () => {
   await expect.element(field("Name in Arabic")).toBeValid();
 
   await field("Gender").selectOptions("Female");
-  await field("Mobile").fill("0944 123 456");
+  await field("Mobile").fill("0944 123");
   await field("Branch").selectOptions("Aleppo");
   await field("Department").selectOptions("Aleppo Sales");
   await field("Job title").selectOptions("Sales Representative");
@@ -75,7 +75,7 @@ test("HR adds a person and stands in their file", async () => {
   await add.click();
   await expect.element(field("Mobile")).toBeInvalid(); // the server knows the rule
 
-  await field("Mobile").fill("+963944123456");
+  await field("Mobile").fill("0944 123 456");
   server.control({ next: { method: "POST", path: "/employees", drop: true } });
   await add.click();
   await expect.element(dialog.getByRole("alert")).toBeVisible();

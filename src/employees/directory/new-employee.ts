@@ -1,4 +1,5 @@
 import { bodyOf } from "../../client/kit/body";
+import { normalizePhone } from "../../client/kit/normalize-phone";
 import type { FormErrors } from "../../client/kit/use-form";
 import { localIsoDate } from "../../client/prefs/days";
 import type { CustomField } from "../../contracts/custom-fields";
@@ -54,7 +55,10 @@ export function checkNewEmployee(form: NewEmployee, customFields: CustomField[])
 }
 
 export function bodyOfNewEmployee(form: NewEmployee, customFields: CustomField[]) {
-  const { branchId, departmentId, jobTitleId, managerEmployeeId, ...rest } = form;
+  const { branchId, departmentId, jobTitleId, managerEmployeeId, ...rest } = {
+    ...form,
+    mobile: normalizePhone(form.mobile),
+  };
   const own = Object.entries(rest).filter(([name]) => !name.startsWith("customFields."));
   const custom = customFields
     .map(({ key }) => [key, form[`customFields.${key}`]] as const)

@@ -7,8 +7,9 @@ import classes from "./history.module.css";
 
 type Params = Explanation["lines"][number]["params"];
 
-/** Where the usual sentence would speak of no change, or of no end. */
-function saidOtherwise(code: string, { count, endsOn }: Params) {
+/** Where the usual sentence would speak of no change, of no end or of no time. */
+function saidOtherwise(code: string, { count, endsOn, years, months }: Params) {
+  if (code === "story.tenure" && years === 0 && months === 0) return "story.tenureNew";
   if (code === "story.salaryChanges" && count === 0) return "story.salaryUnchanged";
   if (code === "story.contract" && endsOn === null) return "story.contractOpen";
 }

@@ -30,7 +30,8 @@ async function renderEnglish(content: ReactNode) {
 
 async function entryText(fields: Partial<ActivityEntry>) {
   const page = await renderEnglish(<TimelineEntry item={change(fields)} names={names} place={{ isLast: true }} />);
-  return { page, text: () => page.container.querySelector("li")?.textContent?.replace(/1 March 2026 at [\d:]+/, "|") };
+  const shown = () => page.container.querySelector("li")?.textContent?.replace(/[\u2066-\u2069]/g, "");
+  return { page, text: () => shown()?.replace(/1 March 2026 at [\d:]+/, "|") };
 }
 
 test.each<[string, Partial<ActivityEntry>, string]>([
@@ -71,6 +72,15 @@ test.each<[string, Partial<ActivityEntry>, string]>([
   await expect.poll(text).toBe(`Employee details updated|${expected}`);
 });
 
+test("a request that goes on after an approval is in progress, in its own words", async () => {
+  const { text } = await entryText({
+    action: "requests.request.approved",
+    entityType: "request",
+    after: { status: "pending" },
+  });
+  await expect.poll(text).toMatch(/Status: In progress$/);
+});
+
 test("of many fields three show, then at most six", async () => {
   const after = { code: "1", title: "2", nameAr: "3", nameEn: "4", email: "5", mobile: "6", address: "7" };
   const { page } = await entryText({ after });
@@ -107,6 +117,7 @@ test.each<[string, Partial<ActivityEntry>, string]>([
 
 test("a story has its amounts and names in the sentence", async () => {
   const lines: Explanation["lines"] = [
+    { code: "story.tenure", params: { hiredOn: "2026-02-25", years: 0, months: 0 } },
     { code: "story.salaryChanges", params: { count: 0, lastOn: null } },
     { code: "story.currentRole", params: { jobTitleId: "known", departmentId: "unknown", since: "2026-02-25" } },
     {
@@ -125,6 +136,7 @@ test("a story has its amounts and names in the sentence", async () => {
   await expect
     .poll(told)
     .toEqual([
+      "With the company since 25 February 2026.",
       "Pay has not changed since hiring.",
       "Sales in — since 25 February 2026.",
       "Promotions: 1,500\u00A0$, the last on 25 February 2026.",

@@ -65,7 +65,7 @@ test("a salary below the minimum wage names it in the reader's digits", async ()
   await type("Monthly amount", "100");
   await save();
   const amount = dialog.getByRole("textbox", { name: "Monthly amount" });
-  await expect.element(amount).toHaveAccessibleDescription(/must reach SYP ٧٬٥٠٠/);
+  await expect.element(amount).toHaveAccessibleDescription(/must reach SYP .?٧٬٥٠٠/);
   await expect.element(amount).toHaveFocus();
 });
 

@@ -6,6 +6,7 @@ import { DateField } from "../../client/kit/date-field";
 import { FormDialog } from "../../client/kit/dialogs";
 import { FormSection } from "../../client/kit/form";
 import { FullRow } from "../../client/kit/full-row";
+import { normalizePhone } from "../../client/kit/normalize-phone";
 import { useForm } from "../../client/kit/use-form";
 import { useT } from "../../client/prefs/translate";
 import { type Employee, maritalStatuses } from "../../contracts/employees";
@@ -34,6 +35,8 @@ export function PersonalEditDialog({ employee: current, onClose }: PersonalEditD
   const { field, submit } = useForm(initial, () => ({}), save.error); // the server knows the rules
   const saveChanges = (values: Values) => {
     const changes = changedFields(initial, values) as EmployeeUpdateInput; // the selects offer nothing else
+    for (const name of ["mobile", "emergencyContactPhone"] as const)
+      if (changes[name]) changes[name] = normalizePhone(changes[name]);
     if (Object.keys(changes).length > 0) save.run(changes);
     else onClose();
   };

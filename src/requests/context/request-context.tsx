@@ -42,6 +42,19 @@ export function useAreFactsRead(request: Request, isWanted: boolean) {
   return facts.every(({ isLoading }) => !isLoading);
 }
 
+/** What they asked for, to whoever asked. Leave alone can be read without deciding. */
+export function OwnRequestFacts({ request }: { request: Request }) {
+  const t = useT();
+  const isLeave = request.type === "leave";
+  return (
+    isLeave && (
+      <Section variant="card" title={t("requests.detail.asked")}>
+        <LeaveContextPanel request={request} specific={{}} summary={parseWorkItemSummary(null)} />
+      </Section>
+    )
+  );
+}
+
 type RequestContextPanelProps = { request: Request; context: WorkItemContext; summary?: unknown };
 
 export function RequestContextPanel({ request, context, summary }: RequestContextPanelProps) {

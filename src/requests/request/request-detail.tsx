@@ -12,7 +12,7 @@ import { hasPermission, hasPermissionBeyondSelf, useMe } from "../../client/sess
 import type { Me } from "../../contracts/me";
 import type { Request, RequestStep, WorkItemContext } from "../../contracts/requests";
 import { useOrgNames } from "../../employees/org-data";
-import { RequestContextPanel, useAreFactsRead } from "../context/request-context";
+import { OwnRequestFacts, RequestContextPanel, useAreFactsRead } from "../context/request-context";
 import { activeStepOf, RequestStatusBadge, useRequestTypeLabel } from "../request-parts";
 import { requestContextQuery, requestQuery } from "../requests-data";
 import { parseWorkItemSummary } from "../work-items";
@@ -83,7 +83,7 @@ function RequestView({ request, context, me, isMineView, summary, onDecided, ...
   const isOwnView = isMineView && isRequester;
   const step = activeStepOf(request);
   const mayDecide = step !== undefined && isContextOf(step, context);
-  const areFactsRead = useAreFactsRead(request, context.isLoading || mayDecide);
+  const areFactsRead = useAreFactsRead(request, context.isLoading || mayDecide || isRequester);
   const [isLate, setLate] = useState(false);
   const onLate = () => setLate(true);
   const show = (moved: Request) => cache.setQueryData(requestQuery(request.id, isMineView).queryKey, moved);
@@ -100,6 +100,7 @@ function RequestView({ request, context, me, isMineView, summary, onDecided, ...
           {t("requests.detail.late")}
         </Alert>
       )}
+      {isRequester && !mayDecide && !context.isLoading && areFactsRead && <OwnRequestFacts request={request} />}
       {context.isLoading || !areFactsRead ? (
         <Loading />
       ) : mayDecide && context.data ? (

@@ -103,6 +103,9 @@ test("a returned request says why, and is sent again; another is withdrawn", asy
   await page.getByRole("combobox", { name: "Status" }).selectOptions("Returned for changes");
   await page.getByRole("list", { name: "My requests" }).getByRole("link").click();
   await expect.element(page.getByRole("alert")).toHaveTextContent("Missing document");
+  await expect
+    .element(page.getByRole("region", { name: "What was asked for" }))
+    .toHaveTextContent(/Pilgrimage leave.*\d+ days/);
   await page.getByRole("button", { name: "Send it again" }).click();
   await expect.element(page.getByText("The request waits for «HR»")).toBeVisible();
 
