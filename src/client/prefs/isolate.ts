@@ -1,5 +1,5 @@
-const latin = /\p{Script=Latin}/u;
-const arabic = /\p{Script=Arabic}/u;
+const latin = /(?=\p{L})\p{Script=Latin}/u;
+const arabic = /(?=\p{L})\p{Script=Arabic}/u; // letters: digits keep their order by themselves
 /** They turn whatever follows them, and no name needs them. */
 const overrides = /[\u202A-\u202E]/g;
 

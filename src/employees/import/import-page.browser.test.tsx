@@ -55,7 +55,7 @@ async function openImport(options: Parameters<typeof renderPage>[1] = {}) {
     await page.getByRole("combobox", { name: "Reason" }).selectOptions("Initial migration");
     await press("Confirm the import");
   };
-  const found = (name: string) => page.getByRole("listitem").filter({ hasText: name });
+  const found = (name: string | RegExp) => page.getByRole("listitem").filter({ hasText: name });
   return { ...opened, press, upload, confirm, found };
 }
 
@@ -64,10 +64,10 @@ test("a file of forty people is checked, fixed and brought in", async () => {
   await upload(forty({ 0: { gender: "?" }, 6: { nationalId: "12", mobile: "1" }, 39: { "My notes": "x" } }));
   await expect.element(page.getByText("We found 3 errors. No employee is added until all of them")).toBeVisible();
   await expect
-    .element(found("Row 2 · تجربة1 الاستيراد"))
+    .element(found(/Row 2\W+تجربة1 الاستيراد/))
     .toHaveTextContent("Gender: Choose from the list: Male, Female.");
-  await expect.element(found("Row 8 ·")).toHaveTextContent("National ID: A national ID has 11 digits.");
-  await expect.element(found("Row 8 ·")).toHaveTextContent("Mobile: This is not a mobile number.");
+  await expect.element(found(/Row 8\W/)).toHaveTextContent("National ID: A national ID has 11 digits.");
+  await expect.element(found(/Row 8\W/)).toHaveTextContent("Mobile: This is not a mobile number.");
   await expect.element(page.getByText("My notes")).not.toBeInTheDocument();
   await page.getByText("Warnings", { exact: true }).click();
   await expect.element(found("The whole file")).toHaveTextContent("We do not know the column “My notes”");
@@ -159,17 +159,17 @@ test("a write that fails, or finds new errors, has written nothing and says so",
   });
   await confirm();
   await expect.element(page.getByText("While writing we found new errors")).toBeVisible();
-  await expect.element(found("Row 2 ·")).toHaveTextContent("National ID");
+  await expect.element(found(/Row 2\W/)).toHaveTextContent("National ID");
 });
 
 test("a long list of errors grows, and stays when more cannot be read", async () => {
   const { page, upload, press, server, found } = await openImport();
   await upload(Array.from({ length: 110 }, (_, index) => person(index, { gender: "?" })));
-  await expect.element(found("Row 101 ·")).toBeVisible();
+  await expect.element(found(/Row 101\W/)).toBeVisible();
   server.control({ next: { method: "GET", path: "/employee-imports/*/issues", code: "SERVICE_UNAVAILABLE" } });
   await press("Load more");
   await expect.element(page.getByText("The service is unavailable right now.")).toBeVisible();
-  await expect.element(found("Row 101 ·")).toBeVisible();
+  await expect.element(found(/Row 101\W/)).toBeVisible();
   await press("Load more");
   await expect.element(found("Row 111")).toBeVisible();
   await expect.element(page.getByRole("button", { name: "Load more" })).not.toBeInTheDocument();

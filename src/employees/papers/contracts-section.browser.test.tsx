@@ -11,7 +11,7 @@ test("a contract is voided, another drawn up and signed", async () => {
   const contracts = page.getByRole("list", { name: "Employment contracts" }).getByRole("listitem");
   const dialog = page.getByRole("dialog");
   await expect.element(contracts).toHaveTextContent("Not signed yet");
-  await expect.element(contracts).toHaveTextContent("Expires in 26 days");
+  await expect.element(contracts).toHaveTextContent(/Expires in 2[67] days/); // the company's day begins some hours before this browser's;
   await contracts.getByRole("button", { name: "More actions" }).click();
   await page.getByRole("menuitem", { name: "Void contract" }).click();
   await dialog.getByRole("combobox", { name: "Reason" }).selectOptions("Data entry error");

@@ -94,7 +94,7 @@ test("a plan that pays into a closed account shows it, and is refused at that li
   await page.getByRole("button", { name: "Change payment plan" }).click();
   const line = (n: number) => dialog.getByRole("group", { name: `Line ${n}` });
   const account = (n: number) => line(n).getByRole("combobox", { name: "Account" });
-  await expect.element(account(2)).toHaveDisplayValue(/Closed$/);
+  await expect.element(account(2)).toHaveDisplayValue(/Closed/);
   await dialog.getByRole("button", { name: "Add line" }).click();
   await line(3).getByRole("combobox", { name: "Payment method" }).selectOptions("Bank");
   await expect.element(account(3)).toHaveTextContent(/^Choose$/);

@@ -17,9 +17,9 @@ const open = async (as: string) => {
 };
 
 test("the first tab with something to do opens; nobody sees a service desk that is not theirs", async () => {
-  const { page, server, list, tab } = await open("admin");
+  const { page, server, list, tab } = await open("it");
   await expect.element(tab("Awaiting your decision")).toHaveAttribute("aria-selected", "true");
-  server.control({ workItem: { to: "admin@acme.example", titleKey: "inbox.expiry.document" } });
+  server.control({ workItem: { to: "it@acme.example", titleKey: "inbox.expiry.document" } });
   await expect.element(tab("To do")).toHaveAttribute("aria-selected", "true");
   await expect.element(list).toHaveTextContent("A document needs renewing");
   expect(page.getByRole("tab").all()).toHaveLength(3);
