@@ -42,7 +42,13 @@ test("leave asked for on a phone is approved by the manager and HR, and the empl
     .first()
     .tap();
   const [balanceAfter = ""] = /[\d.]+$/.exec(cost) ?? [];
-  await expect(employee.getByText(`المتاح لآخر السنة: ${balanceAfter}`)).toBeVisible();
+
+  // The next request starts from there. The balances on the page are this year's, and the leave may be next year's.
+  await employee.getByRole("button", { name: "اطلب إجازة" }).tap();
+  await form.getByRole("combobox", { name: "نوع الإجازة" }).selectOption("سنوية");
+  const nextDay = new Date(Date.parse(lastDay) + 86_400_000).toISOString().slice(0, 10);
+  for (const name of ["من يوم", "ليوم"]) await form.getByRole("textbox", { name }).fill(nextDay);
+  await expect(form.getByText(`رصيدك قبل: ${balanceAfter} `)).toBeVisible();
 });
 
 async function approve(page: Page, lastDay: string) {
@@ -54,9 +60,10 @@ async function approve(page: Page, lastDay: string) {
   await expect(item).toBeHidden();
 }
 
-/** A Sunday that many days away or more, and the Saturday after it: no holiday fills them all. */
+/** A Sunday that many days away or more, and the Saturday after it, in one year: no holiday fills them all. */
 function weekFromNow(days: number) {
   const date = new Date(Date.now() + days * 86_400_000);
+  if (date.getUTCMonth() === 11) date.setUTCMonth(12, 1);
   const day = () => date.toISOString().slice(0, 10);
   date.setUTCDate(date.getUTCDate() + ((7 - date.getUTCDay()) % 7));
   const first = day();
