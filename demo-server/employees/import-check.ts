@@ -119,6 +119,7 @@ function makeRowReader(company: Ground, places: Map<Column, number>, isInOldPoun
     for (const key of ["branch", "department", "jobTitle"] as const) {
       const name = String(said[key] ?? "");
       if (!name || company[unitTables[key]].peek(name)) continue;
+      if (key === "department" && isNewBranch) continue; // as is all of a new branch
       const unit = `${key} ${key === "department" ? (said.branch ?? before.branch) : ""} ${folded(name)}`;
       if (!seen.has(unit)) complain(key, new Problem("UNIT_NEW", { name }), "warning"); // once for all its people
       seen.set(unit, rowNumber);
