@@ -60,8 +60,8 @@ export function seedInvoices(table: MakeTable, clock: Clock) {
       });
   };
   issue(72, 0, 195);
-  issue(42, 19.5, 100);
-  issue(12, 0, 0);
+  issue(42, 0, 195);
+  issue(12, 19.5, 100);
   return { invoices, invoicePayments: payments };
 }
 

@@ -4,7 +4,7 @@ import { isInvoiceLate } from "./invoice-parts";
 
 test("an invoice opens with its lines, what was paid and what is left", async () => {
   const { page } = await renderPage("/zarnel-billing", { as: "finance" });
-  await page.getByRole("row").nth(2).click();
+  await page.getByRole("row").nth(1).click();
   const dialog = page.getByRole("dialog");
   await expect.element(dialog.getByText("Zarnel subscription, for each employee")).toBeVisible();
   const totals = dialog.getByRole("group", { name: "Totals" });

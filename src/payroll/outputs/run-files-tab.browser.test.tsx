@@ -36,8 +36,8 @@ test("two files are fetched at the same time, and each is saved", async () => {
   });
   const { server, files } = await openFiles("finance");
   server.control({ next: { method: "GET", path: "/payroll-outputs/*/content", delayMs: 500, times: 2 } });
-  await files.getByRole("button", { name: /Download: Cash sheet/ }).click();
-  await files.getByRole("button", { name: /Download: Management summary/ }).click();
+  await files.getByRole("button", { name: /Download: \W*Cash sheet/ }).click();
+  await files.getByRole("button", { name: /Download: \W*Management summary/ }).click();
   await expect
     .poll(() => saved.sort(), { timeout: 20_000 }) // the first one loads what writes it
     .toEqual(["cash_sheet-2026-02-SYP-ar.pdf", "management_summary-2026-02-ar.pdf"]);
