@@ -97,7 +97,7 @@ test.each<[string, Partial<ActivityEntry>, string]>([
   [
     "a document, when the item has no name",
     { after: { itemNameEn: "", documentTypeNameAr: "جواز" } },
-    "Item returned: \u2068جواز\u2069|",
+    "Item returned: جواز|",
   ],
   [
     "neither to who may not know",
