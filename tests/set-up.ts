@@ -26,13 +26,13 @@ beforeEach(() => {
 });
 
 afterEach(async ({ task }) => {
+  globalThis.fetch = () => new Promise(() => {}); // what a page still asks for is not the next test's
   for (const error of task.result?.errors ?? []) error.message += `\n\nThe page showed:\n${shownText()}`;
   const errors = [...logged.mock.calls];
   await cleanup();
   vi.useRealTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
-  globalThis.fetch = () => new Promise(() => {}); // what a page still asks for is not the next test's
   globalThis.EventSource = EventSource;
   localStorage.clear();
   sessionStorage.clear();
