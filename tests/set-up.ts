@@ -7,6 +7,7 @@ import { cleanup } from "vitest-browser-react";
 import { setCsrfToken } from "../src/client/api/request";
 import { setApiBase, setNativeBridge } from "../src/client/phone/bridge";
 import { dropHandoffToken } from "../src/shell/handoff-token";
+import { current } from "./current-server";
 
 // React's own `act` holds back every later test when one runs out of time inside it.
 React.act = (async (work: () => unknown) => flushSync(() => void work())) as typeof React.act;
@@ -26,6 +27,7 @@ beforeEach(() => {
 });
 
 afterEach(async ({ task }) => {
+  current.server = null;
   globalThis.fetch = () => new Promise(() => {}); // what a page still asks for is not the next test's
   for (const error of task.result?.errors ?? []) error.message += `\n\nThe page showed:\n${shownText()}`;
   const errors = [...logged.mock.calls];
