@@ -15,6 +15,8 @@ export const internalLogout = () => apiRequest("POST", path`/auth/internal/logou
 
 const onDevice = () => import("../attendance/outbox/sign-out");
 
+const afterMs = (wait: number) => new Promise<0>((resolve) => setTimeout(resolve, wait, 0));
+
 /** Always ends on the sign-in page, with nothing of this user left on the screen. */
 export function useSignOut(session: Session) {
   const cache = useQueryClient();
@@ -27,11 +29,9 @@ export function useSignOut(session: Session) {
   async function start() {
     if (pending) return;
     setPending(true);
-    const count = userId
-      ? await onDevice()
-          .then(({ unsentCount }) => unsentCount(userId))
-          .catch(() => 0)
-      : 0;
+    // Another window may hold the device's store: who cannot learn of it still leaves, and what waits there is kept.
+    const waiting = async (id: string) => (await onDevice()).unsentCount(id);
+    const count = userId ? await Promise.race([waiting(userId), afterMs(2000)]).catch(() => 0) : 0;
     if (count === 0) return finish(true); // by now something may have to be kept after all
     setUnsent(count);
     setPending(false);
