@@ -39,6 +39,18 @@ type Change<Row> = {
   Pick<AuditRow, "effectiveOn" | "requestId" | "approvedBy" | "approvalId" | "attachmentIds" | "fieldGroups">
 >;
 
+/** What the log calls a record whose name is short in the action. */
+const fullNames: { [middle: string]: string | undefined } = {
+  correction: "attendanceCorrection",
+  leaveBalance: "leaveLedgerEntry",
+  leaveSetting: "tenantSetting",
+  month: "attendanceMonth",
+  overtime: "overtimeEntry",
+  policy: "tenantSetting",
+  retroItem: "payrollRetroItem",
+  roster: "rosterPeriod",
+};
+
 /**
  * Every change goes through `audit`, and every history that the screens show is read from `auditLog`. Open clients hear
  * of it at once.
@@ -52,7 +64,8 @@ export function makeAudit(table: MakeTable, { publish }: Pick<Events, "publish">
     { by, body = {}, before, change, about, entityType, beside, fieldGroups = [], ...links }: Change<Row>,
   ): Row {
     if (isCatalogued(action)) checkReason(action, body);
-    const entity = entityType ?? action.split(".")[1] ?? "";
+    const middle = action.split(".")[1] ?? "";
+    const entity = entityType ?? fullNames[middle] ?? middle;
     const { id = null, employeeId = null }: { id?: string | null; employeeId?: string | null } = before ?? {};
     for (const look of watchers) look(about ?? (entity === "employee" ? id : employeeId), entity);
     const row = table.atomically(change);

@@ -89,7 +89,7 @@ function AccessRequests() {
       >
         {(request) => {
           const title = t("internalAccess.requests.from", { name: memberName(request.internalUserId) });
-          const ticket = request.supportTicketNumber;
+          const ticket = request.supportTicketNumber?.replaceAll("-", "\u2011"); // it does not break in two lines
           return (
             <RowListItem
               key={request.id}
