@@ -39,10 +39,11 @@ test("a download is saved under the server's name", async () => {
     new Response("%PDF", { headers: { "Content-Disposition": "attachment; filename=march.pdf" } }),
   );
   const clicked = new Promise<HTMLAnchorElement>((resolve) => {
-    document.addEventListener("click", (event) => {
+    const take = (event: MouseEvent) => {
       event.preventDefault();
       resolve(event.target as HTMLAnchorElement);
-    });
+    };
+    document.addEventListener("click", take, { once: true }); // left there, it would disarm the buttons of later tests
   });
   saveDownload(await apiDownload(path`/payslips/${id}/pdf`, { query: { lang: "ar" } }), "payslip.pdf");
   expect((await clicked).download).toBe("march.pdf");
