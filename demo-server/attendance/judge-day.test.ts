@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
+import { defaultPolicy } from "../../src/contracts/attendance-policies";
 import { instantAt } from "../core/clock";
 import { type DayFacts, judgeDay } from "./judge-day";
-import { defaultPolicy, type Planned } from "./schedules";
+import type { Planned } from "./schedules";
 
 const day = "2026-03-01";
 const shift = (...segments: [start: string, end: string][]): Planned => ({

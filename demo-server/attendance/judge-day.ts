@@ -1,15 +1,16 @@
 import type { DailyAttendance } from "../../src/contracts/attendance-days";
+import type { PolicyValues } from "../../src/contracts/attendance-policies";
 import type { ExplanationNode } from "../../src/contracts/explanation";
 import { instantAt, timeAt } from "../core/clock";
 import type { PunchRow } from "./punches";
-import type { Planned, Policy } from "./schedules";
+import type { Planned } from "./schedules";
 import { minutesIn, overlap, type Span, spansOf } from "./shift-times";
 
 /** What is known of somebody's day. */
 export type DayFacts = {
   day: string;
   planned: Planned;
-  policy: Policy;
+  policy: PolicyValues;
   holidayId: string | null;
   missionId: string | null;
   leaves: (DailyAttendance["leaves"][number] & Partial<Span>)[];
@@ -196,7 +197,7 @@ function awaited(spans: Span[], leaves: DayFacts["leaves"]): Span {
   return { start, end };
 }
 
-function gracesOf(planned: Planned, policy: Policy) {
+function gracesOf(planned: Planned, policy: PolicyValues) {
   const own = planned.type === "shift" ? planned.shift : null;
   return {
     late: own?.graceLateMinutes ?? policy.graceLateMinutes,
@@ -204,10 +205,10 @@ function gracesOf(planned: Planned, policy: Policy) {
   };
 }
 
-const beyond = (minutes: number, grace: number, { lateMode }: Policy) =>
+const beyond = (minutes: number, grace: number, { lateMode }: PolicyValues) =>
   minutes <= grace ? 0 : lateMode === "full" ? minutes : minutes - grace;
 
-const rounded = (minutes: number, { overtimeRoundingMinutes: step }: Policy) => Math.floor(minutes / step) * step;
+const rounded = (minutes: number, { overtimeRoundingMinutes: step }: PolicyValues) => Math.floor(minutes / step) * step;
 
 const missedBetween = (stays: Span[], spans: Span[]) => {
   const gaps = spans.slice(1).map((span, index) => ({ start: spans[index]?.end ?? 0, end: span.start }));
@@ -247,7 +248,7 @@ const overtimeParams = (overtime: Verdict["overtime"][number]) =>
   "minutes" in overtime ? overtime : { kind: overtime.kind, days: Number(overtime.days) };
 
 /** What a schedule asked for. */
-export function expectedOf(day: string, planned: Planned, policy: Policy): Verdict["expected"] {
+export function expectedOf(day: string, planned: Planned, policy: PolicyValues): Verdict["expected"] {
   if (planned.type === "rest" || planned.type === "not_scheduled") return { type: planned.type };
   if (planned.type === "hours") return planned;
   const toIso = ({ start, end }: Span) => ({ start: new Date(start).toISOString(), end: new Date(end).toISOString() });

@@ -1,4 +1,4 @@
-import { AttendancePolicy } from "../../src/contracts/attendance-policies";
+import { AttendancePolicy, defaultPolicy } from "../../src/contracts/attendance-policies";
 import { AttendancePolicyBody, AttendancePolicyListQuery } from "../../src/contracts/attendance-policies-bodies";
 import { Shift, shiftLengthRange, WorkSchedule } from "../../src/contracts/schedules";
 import {
@@ -14,7 +14,6 @@ import { catalogueRoutes } from "../core/catalogue";
 import { PageQuery, takePage } from "../core/paging";
 import { Refusal, wrongField } from "../core/refusal";
 import type { Route } from "../core/server";
-import { defaultPolicy } from "./schedules";
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 /** An end no later than its start is the next day's. */

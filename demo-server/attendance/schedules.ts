@@ -1,4 +1,4 @@
-import type { AttendancePolicy } from "../../src/contracts/attendance-policies";
+import { type AttendancePolicy, defaultPolicy, type PolicyValues } from "../../src/contracts/attendance-policies";
 import type { Employee } from "../../src/contracts/employees";
 import type { Shift, WorkSchedule } from "../../src/contracts/schedules";
 import type { Clock } from "../core/clock";
@@ -18,7 +18,6 @@ export type Planned =
   | { type: "rest" }
   | { type: "not_scheduled" };
 
-export type Policy = Omit<AttendancePolicy, "id" | "branchId" | "validFrom" | "validTo" | "voidedAt" | "createdAt">;
 export type PolicyRow = AttendancePolicy & Stored;
 
 /** What changed rows were before: a change leaves the days before it as they were. */
@@ -98,7 +97,7 @@ export function setUpSchedules(table: MakeTable, office: Office) {
       isDefault ||
       employees.find((one) => one.status === "active" && scheduleOf(one, clock.today())?.id === id) !== undefined,
     /** The rules of a branch on a day, else the company's. */
-    policyOn: (branchId: string | null, day: string): Policy =>
+    policyOn: (branchId: string | null, day: string): PolicyValues =>
       (branchId && policies.inForce(branchId, day)) || policies.inForce(null, day) || defaultPolicy,
     /** From here on, who rests when follows from the schedules. Whom nobody has planned rests as the others do. */
     workDays: {
@@ -116,18 +115,3 @@ export function setUpSchedules(table: MakeTable, office: Office) {
   };
 }
 export type Schedules = ReturnType<typeof setUpSchedules>;
-
-export const defaultPolicy: Policy = {
-  graceLateMinutes: 10,
-  graceEarlyMinutes: 0,
-  lateMode: "excess",
-  countEarlyArrival: false,
-  overtimeMinMinutes: 30,
-  overtimeRoundingMinutes: 15,
-  overtimeApproval: "required",
-  missingPunchAtClose: "scheduled",
-  missionOvertime: false,
-  nightStart: "22:00",
-  nightEnd: "06:00",
-  minRestBetweenShiftsMinutes: null,
-};

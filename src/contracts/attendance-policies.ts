@@ -26,3 +26,25 @@ export const AttendancePolicy = record({
   minRestBetweenShiftsMinutes: v.nullable(whole),
 });
 export type AttendancePolicy = v.InferOutput<typeof AttendancePolicy>;
+
+/** What a policy decides, without whom and when it holds for. */
+export type PolicyValues = Omit<
+  AttendancePolicy,
+  "id" | "branchId" | "validFrom" | "validTo" | "voidedAt" | "createdAt"
+>;
+
+/** What holds where nothing was decided. */
+export const defaultPolicy: PolicyValues = {
+  graceLateMinutes: 10,
+  graceEarlyMinutes: 0,
+  lateMode: "excess",
+  countEarlyArrival: false,
+  overtimeMinMinutes: 30,
+  overtimeRoundingMinutes: 15,
+  overtimeApproval: "required",
+  missingPunchAtClose: "scheduled",
+  missionOvertime: false,
+  nightStart: "22:00",
+  nightEnd: "06:00",
+  minRestBetweenShiftsMinutes: null,
+};

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import type { AttendancePolicy } from "../../contracts/attendance-policies";
-import { defaultPolicy, policyInForce } from "./policy";
+import { type AttendancePolicy, defaultPolicy } from "../../contracts/attendance-policies";
+import { policyInForce } from "./policy";
 import { bodyOfSchedule, checkSchedule, scheduleForm } from "./schedule-form";
 import { bodyOfShift, checkShift, requiredMinutes, shiftForm } from "./shift-form";
 

@@ -15,11 +15,12 @@ import {
   missingPunchAtCloseRules,
   overtimeApprovalModes,
   overtimeRoundingSteps,
+  type PolicyValues,
 } from "../../contracts/attendance-policies";
 import { refreshAttendance } from "../attendance-data";
 import { AttendanceReasonFields } from "../attendance-reason";
 import { createAttendancePolicy } from "../attendance-settings-data";
-import { bodyOfPolicy, checkPolicy, type PolicyForm, type PolicyValues, policyForm } from "./policy";
+import { bodyOfPolicy, checkPolicy, type PolicyForm, policyForm } from "./policy";
 
 type PolicyEditorProps = {
   /** What holds now. */

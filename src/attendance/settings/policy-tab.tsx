@@ -8,12 +8,12 @@ import { Section } from "../../client/kit/page";
 import { Loading, QueryView } from "../../client/kit/query-view";
 import { todayIsoDate } from "../../client/prefs/days";
 import { useT } from "../../client/prefs/translate";
-import type { AttendancePolicy } from "../../contracts/attendance-policies";
+import { type AttendancePolicy, defaultPolicy, type PolicyValues } from "../../contracts/attendance-policies";
 import type { OrgNames } from "../../employees/org-data";
 import { PartButton } from "../../employees/part-button";
 import { useAttendanceFormat } from "../attendance-format";
 import { attendancePoliciesQuery } from "../attendance-settings-data";
-import { defaultPolicy, type PolicyValues, policyInForce } from "./policy";
+import { policyInForce } from "./policy";
 
 const PolicyEditor = lazyPart(() => import("./policy-editor"), "PolicyEditor");
 

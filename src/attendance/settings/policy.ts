@@ -1,27 +1,6 @@
 import type { FormErrors } from "../../client/kit/use-form";
-import type { AttendancePolicy } from "../../contracts/attendance-policies";
+import type { AttendancePolicy, PolicyValues } from "../../contracts/attendance-policies";
 import type { AttendancePolicyBody } from "../../contracts/attendance-policies-bodies";
-
-export type PolicyValues = Omit<
-  AttendancePolicy,
-  "id" | "validFrom" | "validTo" | "voidedAt" | "createdAt" | "branchId"
->;
-
-/** What holds where nothing was decided. */
-export const defaultPolicy: PolicyValues = {
-  graceLateMinutes: 10,
-  graceEarlyMinutes: 0,
-  lateMode: "excess",
-  countEarlyArrival: false,
-  overtimeMinMinutes: 30,
-  overtimeRoundingMinutes: 15,
-  overtimeApproval: "required",
-  missingPunchAtClose: "scheduled",
-  missionOvertime: false,
-  nightStart: "22:00",
-  nightEnd: "06:00",
-  minRestBetweenShiftsMinutes: null,
-};
 
 /** A branch's own policy on a day, or with null the company's. Of several rows the latest to begin holds. */
 export function policyInForce(rows: AttendancePolicy[], branchId: string | null, day: string) {
